@@ -1,0 +1,36 @@
+#pragma once
+
+#include <QVector>
+
+template<class T>
+class TAGenericList {  // T: std::shared_ptr to an item
+public:
+    virtual ~TAGenericList() = default;
+    const QVector<T>& List() const { return fList; }  // also for range-for
+    int Count() const { return fList.size(); }
+    T getItem(int aIndex) const { return fList.value(aIndex); }  // null outside the list
+    int Add(const T& aItem) {
+        fList.append(aItem);
+        return Count() - 1;
+    }
+    void Insert(int aIndex, const T& aItem) { fList.insert(aIndex, aItem); }
+    void Delete(int aIndex) { fList.removeAt(aIndex); }
+    void Remove(const T& aItem) { fList.removeOne(aItem); }  // the first equal entry
+    void Clear() { fList.clear(); }
+    void Reset() {
+        Clear();
+        fSelected = -1;
+        Created = false;
+    }
+    // outside becomes 0 and stays 0
+    int SelectedItemIndex() {
+        if (fSelected < 0 || fSelected >= Count()) fSelected = 0;
+        return fSelected;
+    }
+    void SetSelectedItemIndex(int aIndex) { fSelected = aIndex; }
+    T SelectedItem() { return getItem(SelectedItemIndex()); }  // null in an empty list
+    bool Created = false;                                      // the owner has filled the list
+private:
+    QVector<T> fList;
+    int fSelected = -1;
+};

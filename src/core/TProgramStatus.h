@@ -1,0 +1,62 @@
+#pragma once
+
+#include "core/GlobalTypes.h"
+
+#include <QStringList>
+#include <QVector>
+
+// The program-wide state. Belongs to the GUI thread: what a worker finds out, its completion callback writes here.
+struct TProgramStatus {
+    QString ActiveTableNameMech = QStringLiteral("_MECHDATA");
+    QString ActiveTableNameDrive = QStringLiteral("_DRIVEDATA");
+
+    bool IsKwbCaller = false;  // started by the quotation system, which expects the parts list in XmlOUTPath
+    QString XmlOUTPath;
+    bool TestModus = false;
+    QString MainCaption;
+    double ScaleFactor = 1.0;  // zoom of the main window, never below 1
+
+    QVector<quint8> fAvailablePageMain;  // ids of the main pages in tab order
+    QVector<quint8>& AvailablePageMain() { return fAvailablePageMain; }
+    QVector<quint8> fEnabledPages, fEnabledPagesConst;
+    int ActivePageMain = 0, TargetTabByProgram = 0;  // tab indexes
+    bool IsChangePageAllowed = false;
+    bool IsInputAllowed = false;
+    bool IsFilterAllowed = false;  // no selection is requested while false
+    bool IsMessageDlgIsActive = false;
+    bool IsEscPressed = false;
+    bool RefreshFrame = false;
+
+    TStatus FilterThreadTimerStatus = TStatus::SaFinished;  // any other start value would swallow the first counts
+    int LastSystemFilterCount = -1;
+    int ActuatorTechnologySum = 0, ActuatorTechnolAvailable = 0;  // bits
+    int IsWithLeadScrew = -1;                                     // -1: not determined yet
+    bool IsGuideSelectionEnabled = true;
+    bool IsAllowedBrakeWithVantoRecomd = false;
+    int InputStatusMotorBrake = 0;  // bits
+    bool IsResultFilterInInitialState = true;
+    bool IsMpEditPageOpenedOnce = false;
+
+    // What the last filter runs asked, for the developer page.
+    QStringList DebugSystemFilter, DebugActuatorFilter, DebugMotorFilter, DebugControllerFilter, DebugGearFilter,
+        DebugResultFilter;
+    QString StoreSqlText;
+    QStringList SystemNo;
+    int IsQueryCount_Int = -1;
+    bool IsQueryCount_Bool = false;
+    qint64 LoopTimeStart = 0;
+    int LoopCountNew = 0, LoopCountOld = 0;
+
+    bool HasInternetAccess = false;
+    QString SupportPortalVersion = QStringLiteral("-1");
+    bool IsMsiInstallation = false, IsVantoExpertUser = false, UseVantoExpertFuncs = false;
+    int SelectedExcelCol = 1;
+    bool IsChangePdfOptionsAllowed = false;
+    QStringList LoadSaveFileList;  // recent files, newest first
+    double OrgHeightMasterData = -1, OrgHeightMemo = -1, OrgTopRowLine = -1;
+
+    QStringList ReleaseDiagList;  // what start-up did, for support
+    void ClearReleaseDiagList() { ReleaseDiagList.clear(); }
+    void AddToReleaseDiagList(const QString& aText) { ReleaseDiagList.append(aText); }
+};
+inline TProgramStatus gProgramStatus;

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <QByteArray>
+#include <QStringList>
+#include <QVariant>
+#include <memory>
+
+class IADSDatabase;
+
+class IField_Intf {  // a value, not a live cell: stays valid when the row changes
+public:
+    QString GetAsString() const;
+    int GetAsInteger() const;
+    qint64 GetAsInt64() const;  // for LastUpdateCheckTime
+    double GetAsFloat() const;
+    bool GetAsBoolean() const;  // a stored "true" or number other than 0
+    QByteArray GetAsBlobStream() const;
+};
+
+class IDataset_Intf {  // tables and queries
+public:
+    virtual ~IDataset_Intf() = default;
+    virtual bool Open() = 0;
+    virtual void Close() = 0;
+    virtual void Activate_Reset() = 0;   // Close when open
+    virtual bool GetActive() const = 0;  // open now
+    virtual void First() = 0;
+    virtual void Last() = 0;
+    virtual void Next() = 0;
+    virtual void MoveBy(int aRows) = 0;  // also backwards
+    virtual bool GetEof() = 0;
+    virtual int RecNo() = 0;  // from 1, 0 without rows
+    virtual int RecordCount() = 0;
+    virtual bool Locate_DataSet(const QString& aField, const QString& aValue) = 0;
+    virtual void Filter(const QString& aCondition) = 0;
+    virtual void Filter_Reset() = 0;
+    // names joined by ';'
+    virtual void Master(const QString& aDetailFields, const QString& aMasterFields, IDataset_Intf* aMaster) = 0;
+    virtual void Master_Reset() = 0;
+    virtual IField_Intf Field_Get(const QString& aField, const QString& aDefault = "-9999") = 0;
+    virtual QStringList GetFields() = 0;               // in table order
+    virtual void IndexOn(const QString& aFields) = 0;  // before many filters or locates over a large result
+};
+
+class ITable_Intf : public IDataset_Intf {
+public:
+    virtual QString GetTableName() const = 0;  // the name for FROM, with the run number where it has one
+    virtual void SetTableName(const QString& aName) = 0;
+    virtual void SetIndexName(const QString& aColumn) = 0;  // rows ordered by this column, then as stored
+    virtual bool CreateTable(IADSDatabase* aDatabase) = 0;
+    virtual void Append_StartUpdate() = 0;
+    virtual bool Append_StopUpdate() = 0;
+    virtual void Edit_StartEditMode() = 0;  // back to writing the current row; drops nothing
+    virtual bool Field_Set(const QString& aField, const QVariant& aValue) = 0;  // a QImage goes in as PNG
+    // one UPDATE over all rows: Selected, CancelFlag
+    virtual bool SetAll(const QString& aField, const QVariant& aValue) = 0;
+    virtual bool Delete() = 0;
+    virtual bool Field_Delete(const QString& aField, const QString& aValue) = 0;
+    virtual void EmptyTable() = 0;
+    virtual bool Delete_DataField(const QString& aField) = 0;
+};
+
+class IQuery_Intf : public IDataset_Intf {
+public:
+    virtual bool Query(const QString& aSql, const QVariantList& aValues = {}) = 0;  // '?' in the text
+    virtual bool Query(const QStringList& aConditions, const QString& aHeader, const QString& aTail) = 0;
+    virtual bool Query() = 0;  // the present text again
+    // no result rows; closed afterwards, text cleared
+    virtual bool Execute(const QString& aSql, const QVariantList& aValues = {}) = 0;
+    virtual QString GetSql() const = 0;  // as given, before translation: callers cut it and run it again
+    virtual void SetSql(const QString& aSql) = 0;
+    virtual void Cancel() = 0;  // any thread: ends a running statement
+};
+
+class IConnection_Intf {
+public:
+    virtual ~IConnection_Intf() = default;
+    virtual QString GetConnectPath() const = 0;  // "…/zd.add" or a folder; "" = not connected
+    // closes the datasets of the connection, opens on next use
+    virtual void SetConnectPath(const QString& aPath) = 0;
+    virtual void BeginUpdate() = 0;  // one transaction around many Field_Set; nests
+    virtual void EndUpdate() = 0;
+};
