@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "model/TMotionProfileStep.h"
+
+class TMotionProfileList {
+public:
+    std::vector<TMotionProfileStep> MpTable;
+    void ResetSteps() { MpTable.clear(); }
+};
+
+// The five step tables of the program: view (display units), detailed profile, run-up profile, fault codes, saved copy.
+// Callers name a table through gMotionProfileListMgr.
+inline std::array<TMotionProfileList, 5> gMotionProfileLists;
+
+// The two header lines of the fault hint of a step.
+struct TMpErrorMessage {
+    QString gp_HeaderBlock;
+    QString gp_HeaderWindow;
+};
+inline TMpErrorMessage gMpErrorMessage;

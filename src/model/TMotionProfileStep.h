@@ -1,0 +1,64 @@
+#pragma once
+
+#include <QString>
+
+// One step of a motion profile in SI units: a movement from one position to the next, its load and its limits.
+// Rotary applications keep angle, inertia and torque in the fields for stroke, mass and force.
+// In the fault list the numbers are fault codes (0 = no fault) and Compare_t is "0" or "1".
+class TMotionProfileStep {
+public:
+    QString Mode;                 // "A": StrokeInput is a target position, "R": a displacement
+    double StrokeInput = 0;       // as typed
+    double AbsolutePosition = 0;  // at the end of the step
+    double Delta = 0;             // end minus start; its sign is the direction
+    double Force = 0;             // signed
+    QString Compare_t;            // travel time: "" none, "<=" at most, "=" exactly
+    QString Compare_v;            // the same for the speed
+    double Jerk = 0;
+    double LateralAccelerationY = 0;  // these two count only while TDataManager::IsLateralAccActive
+    double LateralAccelerationZ = 0;
+    bool ManualInput = false;  // the user added the step; else its values count as calculated
+    QString MessageText;       // hint on the step
+
+    // "Empty" = not given. Writing a value sets its flag to "is exactly 0"; a new step has 0 and false.
+    bool TimeTravel_Empty = false;
+    bool Speed_Empty = false;
+    bool Stroke_v_Empty = false;
+    bool Time_v_Empty = false;
+    bool Acceleration_Empty = false;
+    bool Deceleration_Empty = false;
+    bool TimePause_Empty = false;
+
+    double TimeTravel() const { return fTimeTravel; }  // without the pause
+    double Speed() const { return fSpeed; }
+    double Stroke_v() const { return fStroke_v; }  // displacement at constant speed
+    double Time_v() const { return fTime_v; }      // time at constant speed
+    double Acceleration() const { return fAcceleration; }
+    double Deceleration() const { return fDeceleration; }  // positive
+    double TimePause() const { return fTimePause; }
+    void SetTimeTravel(double aValue) { Set(fTimeTravel, TimeTravel_Empty, aValue); }
+    void SetSpeed(double aValue) { Set(fSpeed, Speed_Empty, aValue); }
+    void SetStroke_v(double aValue) { Set(fStroke_v, Stroke_v_Empty, aValue); }
+    void SetTime_v(double aValue) { Set(fTime_v, Time_v_Empty, aValue); }
+    void SetAcceleration(double aValue) { Set(fAcceleration, Acceleration_Empty, aValue); }
+    void SetDeceleration(double aValue) { Set(fDeceleration, Deceleration_Empty, aValue); }
+    void SetTimePause(double aValue) { Set(fTimePause, TimePause_Empty, aValue); }
+
+    double MovingMass() const { return fMovingMass; }
+    void SetMovingMass(double aValue);  // replaces Jerk by the default of this mass
+    void CalculateDefaultJerk();
+
+private:
+    static void Set(double& aField, bool& aEmpty, double aValue) {
+        aField = aValue;
+        aEmpty = aValue == 0;
+    }
+    double fTimeTravel = 0;
+    double fSpeed = 0;
+    double fStroke_v = 0;
+    double fTime_v = 0;
+    double fAcceleration = 0;
+    double fDeceleration = 0;
+    double fTimePause = 0;
+    double fMovingMass = 0;
+};
