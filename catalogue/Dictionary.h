@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QByteArray>
+#include <QHash>
+#include <QString>
+
+// The texts of the program and of the product data in all languages.
+class TDictionary {
+public:
+    // texts.tsv: key, English, German, place where it is shown
+    explicit TDictionary(const QString& aSourceFolder);
+    QByteArray LanguageDat() const { return fFile; }
+
+private:
+    QByteArray fFile;
+    QHash<QString, int> fKeys;  // lower case → line
+};
