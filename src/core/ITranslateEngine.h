@@ -6,22 +6,26 @@
 
 using TTranslate_Func = std::function<QString(const QString& aText, bool aIsSql, int aLanguage)>;
 
-class ITranslateEngine {  // reading from any thread
+// Replaces every "~Key" of a text by the text of the dictionary and keeps everything between. For any thread.
+// Texts may be joined first and translated as a whole; translating twice changes nothing.
+class ITranslateEngine {
 public:
     virtual ~ITranslateEngine() = default;
-    // reads Tables/Language.dat; false when missing or unreadable
-    virtual bool Initialize(const QString& aInstallPath) = 0;
-    // the offered languages in table order; from the settings manager too
-    virtual void SetLanguages(const QStringList& aCodes) = 0;
-    virtual void SetLanguage(int aIndex) = 0;  // the current one; called by the settings manager
+    virtual bool Initialize(const QString& aInstallPath) = 0;  // false: Tables/Language.dat is missing or unreadable
+    virtual void SetLanguages(const QStringList& aCodes) = 0;  // the offered languages: "DE", "ENGB" …
+    virtual void SetLanguage(int aIndex) = 0;                  // the current one, by its place among the offered ones
+
+    // An unknown key stays as written, "~" included. aIsSql doubles the single quotes of the result.
+    // aLanguage: -1 is the current language, any other index outside the list English.
     virtual QString Translate(const QString& aText, bool aIsSql = false, int aLanguage = -1) const = 0;
-    virtual QString TranslateNone() const = 0;  // "~None" without '[' and ']'
+    virtual QString TranslateNone() const = 0;  // "~None" without brackets
+    // For keys that the dictionary may lack: empty when aText was translated, else the text given for the language.
     virtual QString ManualOverrideText(const QString& aText, const QString& aGerman, const QString& aEnglish) const = 0;
     virtual TTranslate_Func GetTranslate_Func() const = 0;
-    virtual int LanguageToCharset(const QString& aCode) const = 0;  // always 1; has no effect
+    virtual int LanguageToCharset(const QString& aCode) const = 0;  // always 1
 };
 std::shared_ptr<ITranslateEngine> CreateTranslateEngine();
 inline std::shared_ptr<ITranslateEngine> gTranslateEngine;
 
-QString GetLowVoltageServoMotorText();  // "~MotorServo_Abbr (" + translated "~LowVoltage", or "Low voltage" + ")"
-QString GetShopExport7Text();           // translated "~ShopExport_7" without " 1"
+QString GetLowVoltageServoMotorText();  // "~MotorServo_Abbr (Low voltage)": the key is left for the caller to translate
+QString GetShopExport7Text();           // caption of the order-code column
