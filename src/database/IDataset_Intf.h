@@ -9,12 +9,20 @@ class IADSDatabase;
 
 class IField_Intf {  // a value, not a live cell: stays valid when the row changes
 public:
-    QString GetAsString() const;
-    int GetAsInteger() const;
-    qint64 GetAsInt64() const;  // for LastUpdateCheckTime
+    IField_Intf(const QString& aDefault) : fDefault(aDefault) {}  // column, row or table missing
+    IField_Intf(const QVariant& aValue, const QString& aDefault) : fValue(aValue), fDefault(aDefault), fExists(true) {}
+
+    QString GetAsString() const;  // "" for NULL, the default when the column or row is missing
+    int GetAsInteger() const;     // numbers: the default as number for NULL and for text that is none, else -9999
+    qint64 GetAsInt64() const;    // for LastUpdateCheckTime
     double GetAsFloat() const;
     bool GetAsBoolean() const;  // a stored "true" or number other than 0
     QByteArray GetAsBlobStream() const;
+
+private:
+    QVariant fValue;  // qint64, double, QString, QByteArray or nothing for NULL
+    QString fDefault;
+    bool fExists = false;
 };
 
 class IDataset_Intf {  // tables and queries
@@ -69,7 +77,7 @@ public:
     virtual bool Execute(const QString& aSql, const QVariantList& aValues = {}) = 0;
     virtual QString GetSql() const = 0;  // as given, before translation: callers cut it and run it again
     virtual void SetSql(const QString& aSql) = 0;
-    virtual void Cancel() = 0;  // any thread: ends a running statement
+    virtual void Cancel() = 0;  // any thread: ends a running statement; this query runs nothing more
 };
 
 class IConnection_Intf {

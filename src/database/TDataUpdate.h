@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QString>
+#include <functional>
+
+// above 0: a new run of so many steps begins; 0: one step done
+using TProgressBarUpdate_Proc = std::function<void(int)>;
+using TGifAnimation_Proc = std::function<void()>;  // between the steps: lets the program repaint
+
+// Installation and update of the local copy of the product data, on gDatabase. The old copy stays whole until the new
+// one is complete, whenever the program may be killed. Every operation answers true or false and logs why.
+class TDataUpdate {
+public:
+    static inline TProgressBarUpdate_Proc OnProgress;
+    static inline TGifAnimation_Proc OnBusy;
+
+    // Copies zd.add, with aComplete every file of the folder, and checks the copy before it gets its name.
+    static bool InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete);
+    static bool InstallLocalUserDataBase();  // afterwards the caller writes InstallationCompleted(true), last of all
+    static bool CreateIndices();             // of the copy in the tables path: missing ones, then all anew
+    static bool IndicesValid();              // all exist and the file is sound
+
+    static int RunningInstances();               // programs of this version, this one included
+    static bool DeleteLocalUserVersionFolder();  // all but the user's settings; false while another program runs
+    static void DeleteTempInstallFolder();
+    static void DeleteOldTempInstallFolders();  // older than a day and not in use
+    static void DeleteOldReportFolders();
+};
