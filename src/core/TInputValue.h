@@ -6,10 +6,11 @@
 
 struct TScaleParam {
     QString Text;
-    double Factor = 1;
+    double Factor = 1;  // value in this unit = SI value × factor
 };
 
-class TScaleUnit {  // the display units of one quantity code
+// The units in which a quantity can be shown; the first one is the default.
+class TScaleUnit {
 public:
     explicit TScaleUnit(int aQuantity = 900, TUnitOfMeasure aSystem = TUnitOfMeasure::SI) { Reset(aSystem, aQuantity); }
     void Reset(TUnitOfMeasure aSystem, int aQuantity);
@@ -19,21 +20,27 @@ private:
     QVector<TScaleParam> fUnits;
 };
 
-class TInputValue {  // a plain value, copied as such
+// A quantity with the unit in which the user reads and enters it.
+class TInputValue {
 public:
     explicit TInputValue(int aQuantity = 900, TUnitOfMeasure aSystem = TUnitOfMeasure::SI, int aScaleIndex = 0);
-    double Value = 0, Min = 0, Max = -1, MaxLow = -1;  // SI; -1: no upper limit
-    double Value_Factored() const;                     // Value × Factor()
-    double Factor() const;                             // of the selected unit; -1 without units
-    QString GetUnitText() const;                       // of the selected unit; "No text available" without units
-    int ScaleIndex() const;
-    void SetScaleIndex(int aIndex);                   // outside the list: 0
-    void IncScaleIndex();                             // next unit, from the last to the first
-    void ResetIndex();                                // back to the default unit
-    void AdaptUnitOfMeasure(TUnitOfMeasure aSystem);  // new unit list, default unit, same Value
-    const TScaleUnit& ScaleList() const;
+
+    double Value = 0, Min = 0, Max = -1, MaxLow = -1;  // SI; a maximum of -1: no limit
+
+    double Value_Factored() const { return Value * Factor(); }
+    double Factor() const;        // of the selected unit; -1 without units
+    QString GetUnitText() const;  // of the selected unit; "No text available" without units
+
+    int ScaleIndex() const { return fScaleIndex; }
+    void SetScaleIndex(int aIndex);  // outside the list: 0
+    void IncScaleIndex() { SetScaleIndex(fScaleIndex + 1); }
+    void ResetIndex() { fScaleIndex = 0; }
+    void AdaptUnitOfMeasure(TUnitOfMeasure aSystem);  // selects the default unit, keeps Value
+    const TScaleUnit& ScaleList() const { return fScaleList; }
+
     bool operator==(const TInputValue& aOther) const { return Value == aOther.Value; }  // decides "modified"
+
 private:
-    int fQuantity, fScaleIndex;
+    int fQuantity, fScaleIndex = 0;
     TScaleUnit fScaleList;
 };

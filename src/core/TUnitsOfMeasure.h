@@ -2,30 +2,46 @@
 
 #include "core/TInputValue.h"
 
-class TUnitsOfMeasure {  // all static
+// What the program knows about a quantity code; codes that nobody knows have no units.
+struct TQuantity {
+    QString Caption;  // symbol in the heads of tables and diagrams, may be empty
+    QVector<TScaleParam> Metric, Imperial;
+    int Decimals = 3;
+};
+const TQuantity& QuantityOf(int aCode);
+
+// Values and texts in the user's default unit of a quantity. Texts carry the user's decimal separator. Temperatures (201)
+// are not converted here: see ConvertTemperature.
+class TUnitsOfMeasure {
 public:
-    static void SetUnitSystem(TUnitOfMeasure aSystem);           // called by the settings manager
+    static void SetUnitSystem(TUnitOfMeasure aSystem);  // the one that default units are taken from
+
     static QString ReadDefaultUnitOfQty(int aQuantity);          // "mm"; "" without units
     static double ReadFactorForDefaultUnitOfQty(int aQuantity);  // 1 without units
+    // Finds units of the other system too ("mm" for an imperial user); an unknown unit is a programming error.
     static double ReadFactorForUnitOfQty(TUnitOfMeasure aSystem, int aQuantity, const QString& aUnit);
-    // caption + " [" + unit + "]", "v [m/s]"; "" without a caption
-    static QString UpdateDefaultUnitOfQty(int aQuantity);
+    static QString UpdateDefaultUnitOfQty(int aQuantity);  // "v [m/s]"; "" without a caption
+
+    // aConvert false: the value is in the display unit already.
     static double ConvertSiValueIntoDefaultView(int aQuantity, double aValue, bool aConvert = true);
     static double ConvertDefaultInputValueIntoSi(int aQuantity, double aValue);
     static QString FloatToStrStdValue(int aQuantity, double aValue, bool aConvert = true);        // 0.0125 m → "12.5"
     static QString FloatToStrStdValueAndQty(int aQuantity, double aValue, bool aConvert = true);  // "12.5 mm"
-    // always aDecimals digits
+    // Always aDecimals digits.
     static QString FloatToStrExactValue(int aQuantity, int aDecimals, double aValue, bool aConvert = true);
     static QString FloatToStrExactValueAndQty(int aQuantity, int aDecimals, double aValue, bool aConvert = true);
-    // some descriptions put the flag before the value: that order must not compile
+
+    // Swapped arguments would convert silently: they must not compile.
     static double ConvertSiValueIntoDefaultView(int, bool, double) = delete;
     static QString FloatToStrStdValue(int, bool, double) = delete;
     static QString FloatToStrStdValueAndQty(int, bool, double) = delete;
     static QString FloatToStrExactValue(int, int, bool, double) = delete;
     static QString FloatToStrExactValueAndQty(int, int, bool, double) = delete;
+
+    // "< 0.001" for an SI value too small to be seen in the unit (empty: the default one), else "".
     static QString HasValueOnlyHiddenFigures(int aQuantity, double aValue, bool aWithUnit = false,
                                              const QString& aUnit = {});
-    // between "K", "°C", "°F"
-    static double ConvertTemperature(double aValue, const QString& aFrom, const QString& aTo);
-    static QString ConvertKelvinToCelsius(double aValue);  // 293.15 → "20"
+
+    static double ConvertTemperature(double aValue, const QString& aFrom, const QString& aTo);  // "K", "°C", "°F"
+    static QString ConvertKelvinToCelsius(double aValue);                                       // 293.15 → "20"
 };
