@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QString>
+#include "core/GlobalTypes.h"
+
+// Rules over the model that many parts of the program need.
+
+struct TCycleTimeBase {
+    int SecondsPerCycle = 0, CyclesPerYear = 0;  // 0: no time base
+};
+// aPer: 1 minute, 2 hour, 3 day, 4 week, 5 month; a shift has 8 hours
+TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts);
+TCycleTimeBase GetCycleTimeBaseFromSettings();
+
+int GetRepetitionAccuracyMicrons();
+TUnitOfMeasure
+GetActiveUnitOfMeasure();      // never SI_USA while an application kind is loaded, except for the run-up profile
+QString GetAssemblyPosText();  // key of the axial mounting position, else the angle with unit
+
+// Between kelvin and K, °C or °F. An empty unit becomes the user's default. aToSi: from the unit into kelvin.
+QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi);
+
+// Positions of the calculation-tool document. aStructure numbers the motion profile as a project file does.
+void EnsureControllerPosition(int aStructure, TApplicationType aKind, int aIndex);
+void GetControllerPosDefaults(QString& aPause, QString& aDutyRatio, int aStructure);
+
+// Codes of a language for the web: "CS" gives "GuestCSCZ", "CS_CZ", "cs_cz".
+QString GetGuestUserName(const QString& aLanguage);
+QString GetLocaleFromLanguage(const QString& aLanguage);
+QString GetWebLocaleCode(const QString& aLanguage);
+
+QString ScaleFloatStr(const QString& aText, int aDecimals, double aFactor);     // a blank text counts as 0
+QString GetToken(const QString& aText, const QString& aSeparator, int aIndex);  // from 1; "" when missing
+quint32 ColorToARGB(int aColor);  // the 16 standard colours (red in the low byte), everything else black

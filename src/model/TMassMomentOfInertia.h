@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include "core/GlobalTypes.h"
+#include "model/Properties.h"
+
+// Input of the mass moment of inertia: a number, or a body with its lengths and density.
+class TMassMomentOfInertia {
+public:
+    TMMoIMode MMOIMode = TMMoIMode::mmDirectInput;
+    TInputValue MovedMassInput = Quantity(0), MovedMassResult = Quantity(0);
+    TInputValue MassMomOfInertiaInput = Quantity(100), MassMomOfInertiaResult = Quantity(100);
+    TInputValue Excentricity = Quantity(10);
+    double DiameterRotor = 0, ThicknessRotor = 0;  // lengths in m
+    double LengthSquare = 0, WidthSquare = 0, HeightSquare = 0;
+    double ExternalDiameterShaftAxial = 0, InternalDiameterShaftAxial = 0, LengthShaftAxial = 0;
+    double ExternalDiameterShaftAcross = 0, InternalDiameterShaftAcross = 0, LengthShaftAcross = 0;
+    int DensityIndex = -1;  // in the density list
+
+    double Density() const { return fDensity; }  // kg/m³
+    void SetDensity(double aValue) { fDensity = aValue == 0 ? SteelDensity : aValue; }
+
+    // The lengths of the active body, in the dimension's own display unit. A rotor has no third one: it reads 0.
+    TInputValue Dimension1() const { return Dimension(0); }
+    TInputValue Dimension2() const { return Dimension(1); }
+    TInputValue Dimension3() const { return Dimension(2); }
+    void Dimension1_SetValue(double aValue) { SetDimension(0, aValue); }
+    void Dimension2_SetValue(double aValue) { SetDimension(1, aValue); }
+    void Dimension3_SetValue(double aValue) { SetDimension(2, aValue); }
+    std::array<TInputValue, 3> DimensionUnits{Quantity(10), Quantity(10),
+                                              Quantity(10)};  // only their display units count
+
+    void AdaptUnitOfMeasure(TUnitOfMeasure aSystem);
+
+    static constexpr auto properties() {
+        using O = TMassMomentOfInertia;
+        return std::tuple{PROPERTY(MMOIMode),
+                          PROPERTY(MovedMassInput),
+                          PROPERTY(MovedMassResult),
+                          PROPERTY(MassMomOfInertiaInput),
+                          PROPERTY(MassMomOfInertiaResult),
+                          PROPERTY(Excentricity),
+                          TProperty{"Density", &O::fDensity},
+                          PROPERTY(DensityIndex, UseNone),
+                          PROPERTY(DiameterRotor),
+                          PROPERTY(ThicknessRotor),
+                          PROPERTY(LengthSquare),
+                          PROPERTY(WidthSquare),
+                          PROPERTY(HeightSquare),
+                          PROPERTY(ExternalDiameterShaftAxial),
+                          PROPERTY(InternalDiameterShaftAxial),
+                          PROPERTY(LengthShaftAxial),
+                          PROPERTY(ExternalDiameterShaftAcross),
+                          PROPERTY(InternalDiameterShaftAcross),
+                          PROPERTY(LengthShaftAcross)};
+    }
+
+private:
+    static constexpr double SteelDensity = 7800;
+    double fDensity = SteelDensity;
+    double TMassMomentOfInertia::*Length(int aDimension) const;  // null: the body has no such length
+    TInputValue Dimension(int aDimension) const;
+    void SetDimension(int aDimension, double aValue);
+};
+inline std::unique_ptr<TMassMomentOfInertia> gMassMomentOfInertia_Input, gMassMomentOfInertia_Loaded;
+inline std::unique_ptr<TMassMomentOfInertia> gMassMomentOfInertia_Buffer;  // what the pop-up had when it was opened

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+#include "core/GlobalTypes.h"
+#include "model/Properties.h"
+
+// What is to be moved, and how: the load, its forces, the mounting and the surroundings.
+struct TMotionTask {
+    TApplicationType ApplicationType = TApplicationType::AtNone;
+    TMotionTableType SelectedMpMode = TMotionTableType::mtMpDetail;  // or mtMpRunUpAndContOp (rotary)
+    double StartPosition = 0;                                        // m or rad
+    TInputValue MovedMassMax = LimitedQuantity(0, 10);
+    TInputValue UsableLength = LimitedQuantity(10, 0.5);
+    TInputValue RepetitionAccuracy = LimitedQuantity(16, 0.0001);
+    TInputValue ExternalForceMaxAbs = LimitedQuantity(2, 0);     // without sign, see below
+    TInputValue ExternalTorqueMaxAbs = LimitedQuantity(101, 0);  // likewise
+    TInputValue MassMomOfInertiaMax = LimitedQuantity(100, 0);   // load, at the rotary axis
+    TInputValue Excentricity = Quantity(10);                     // centre of gravity from the rotary axis
+    TInputValue FinalSpeed = Quantity(122);
+    TInputValue AssemblyPosAxial = Quantity(110);  // 0 and π horizontal, π/2 up, 3π/2 down
+    TInputValue AssemblyPosRadial = Quantity(110);
+    TInputValue MassDistanceXAxis = Quantity(17);  // load's centre of gravity from the guide
+    TInputValue MassDistanceYAxis = Quantity(17);
+    TInputValue MassDistanceZAxis = Quantity(17);
+    TInputValue ExternalForceDistanceYAxis = Quantity(17);
+    TInputValue ExternalForceDistanceZAxis = Quantity(17);
+    TInputValue ServiceLifeDisplaceCircBalls = LimitedQuantity(15, 5e6);  // required travel of a ball screw
+    TInputValue AmbientTemperature = Quantity(201, 298.15);               // kelvin
+    TInputValue ServoVoltageSinglePhase = Quantity(211, 230, 100, 240);
+    TInputValue ServoVoltageThreePhase = Quantity(211, 400, 200, 480);
+    TInputValue MotorCableLength = Quantity(10, 10, 0.1, 25);
+    bool Decelerating = false;  // the external load acts while braking
+    bool WithCalculationLateralAcc = false;
+    bool IsActiveExtForceType = true;
+
+    // The external load with its sign: against the movement it is positive.
+    double ExternalForceMaxInclSignAll() const { return SignAll() * ExternalForceMaxAbs.Value; }
+    double ExternalTorqueMaxInclSignAll() const { return SignAll() * ExternalTorqueMaxAbs.Value; }
+    double ExternalForceMaxInclSignSingleMp() const { return SignSingleMp() * ExternalForceMaxAbs.Value; }
+    double ExternalTorqueMaxInclSignSingleMp() const { return SignSingleMp() * ExternalTorqueMaxAbs.Value; }
+
+    static constexpr auto properties() {
+        using O = TMotionTask;
+        return std::tuple{PROPERTY(ApplicationType),
+                          PROPERTY(SelectedMpMode),
+                          PROPERTY(StartPosition),
+                          PROPERTY(MovedMassMax),
+                          PROPERTY(UsableLength),
+                          PROPERTY(RepetitionAccuracy),
+                          PROPERTY(ExternalForceMaxAbs),
+                          PROPERTY(ExternalTorqueMaxAbs),
+                          PROPERTY(MassMomOfInertiaMax),
+                          PROPERTY(Excentricity),
+                          PROPERTY(FinalSpeed),
+                          PROPERTY(AssemblyPosAxial),
+                          PROPERTY(AssemblyPosRadial),
+                          PROPERTY(MassDistanceXAxis),
+                          PROPERTY(MassDistanceYAxis),
+                          PROPERTY(MassDistanceZAxis),
+                          PROPERTY(ExternalForceDistanceYAxis),
+                          PROPERTY(ExternalForceDistanceZAxis),
+                          PROPERTY(ServiceLifeDisplaceCircBalls),
+                          PROPERTY(AmbientTemperature),
+                          PROPERTY(ServoVoltageSinglePhase),
+                          PROPERTY(ServoVoltageThreePhase),
+                          PROPERTY(MotorCableLength),
+                          PROPERTY(Decelerating),
+                          PROPERTY(WithCalculationLateralAcc),
+                          PROPERTY(IsActiveExtForceType)};
+    }
+
+private:
+    bool IsDetail() const { return SelectedMpMode == TMotionTableType::mtMpDetail; }
+    int SignAll() const { return IsDetail() || Decelerating ? -1 : 1; }
+    int SignSingleMp() const { return !IsDetail() && Decelerating ? -1 : 1; }
+};
+inline std::unique_ptr<TMotionTask> gMotionTask_Input, gMotionTask_Loaded;
+inline std::unique_ptr<TMotionTask> gMotionTask_SimuSnapshot;    // as of the last simulation
+inline std::unique_ptr<TMotionTask> gMotionTask_FilterSnapshot;  // as of the last finished count of combinations

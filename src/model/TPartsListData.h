@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include "core/GlobalTypes.h"
+#include "model/Properties.h"
+
+// View and choices of the parts-list page.
+struct TPartsListData {
+    TAvailablePagePartsList KindOfPartsList = TAvailablePagePartsList::PtShowPartsList;
+    bool ShowJQXpartsList = true;        // a drive package as one row
+    bool InitialiseCableLengths = true;  // cable lengths follow the motor cable at the next opening of the accessories
+    QStringList Accessories_Loaded;      // part number "<>" amount "=" order code "<>" parent
+    int SelectedOrderCodeOptionAxis = -1, SelectedOrderCodeOptionMotor = -1;  // option row, -1 none
+    int SelectedOrderCodeOptionControl = -1, SelectedOrderCodeOptionMountingKit = -1;
+    QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
+    QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
+
+    void Init() { *this = {}; }
+    static void Toggle_ShowJQXpartsList();  // of both instances: the parts list reads both
+
+    static constexpr auto properties() {
+        using O = TPartsListData;
+        return std::tuple{PROPERTY(KindOfPartsList, UseNone),
+                          PROPERTY(ShowJQXpartsList, UseC),
+                          PROPERTY(InitialiseCableLengths, UseNone),
+                          PROPERTY(Accessories_Loaded, UseC),
+                          PROPERTY(SelectedOrderCodeOptionAxis, UseNone),
+                          PROPERTY(SelectedOrderCodeOptionMotor, UseNone),
+                          PROPERTY(SelectedOrderCodeOptionControl, UseNone),
+                          PROPERTY(SelectedOrderCodeOptionMountingKit, UseNone),
+                          PROPERTY(SelectedAxisOCodeOptionName, UseNone),
+                          PROPERTY(SelectedMotorOCodeOptionName, UseNone),
+                          PROPERTY(SelectedControllerOCodeOptionName, UseNone),
+                          PROPERTY(SelectedMountingKitOCodeOptionName, UseNone)};
+    }
+};
+inline std::unique_ptr<TPartsListData> gPartsListData_Input, gPartsListData_Loaded;
+
+inline void TPartsListData::Toggle_ShowJQXpartsList() {
+    gPartsListData_Loaded->ShowJQXpartsList = gPartsListData_Input->ShowJQXpartsList =
+        !gPartsListData_Input->ShowJQXpartsList;
+}

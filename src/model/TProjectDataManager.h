@@ -1,0 +1,17 @@
+#pragma once
+
+#include "model/TProject.h"
+
+// The project that the user edits, and the one read from a file.
+class TProjectDataManager {
+public:
+    TProject Project_Input{TProjectMode::PmmInput};
+    TProject Project_Loaded{TProjectMode::PmmLoad};
+    QString LoadedProject_File;  // full path; empty: none
+    bool IsProjectLoaded() const { return !LoadedProject_File.isEmpty(); }
+
+    void CopyInputIntoLoaded();
+    void CopyLoadedIntoInput();
+    bool IsModifiedLoadedProject() const;  // the motion profile is asked separately
+};
+inline std::unique_ptr<TProjectDataManager> gProjectDataManager;

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include "model/Properties.h"
+
+// The last import of results and the system chosen among them.
+struct TResultStatus {
+    int SelectedSystemId = -1;                                          // 0 or less: none
+    int SelectedSystemID_Bak = -1;                                      // the system whose torque-speed curve is loaded
+    int ControllerPositionCount = 0;                                    // motion steps
+    int ZdResultCount = 0;                                              // result rows
+    double FastestSystem = 0, TotalTravelTime = 0, TotalPauseTime = 0;  // s
+    double MaxServiceDisplace = 0;  // m, largest spindle life among the systems in ServiceDisplaceDelList
+    QStringList TimeDeleteList, ServiceDisplaceDelList;  // ids removed by the time limit and by the service life
+    // Numbers of the chosen combination: "-1" none, "0" no such component.
+    QString SelZylNr_AllocElk = QStringLiteral("-1"), SelMountNr_AllocElk = QStringLiteral("-1"),
+            SelKuppNr_Mounting = QStringLiteral("-1"), SelMotNr_AllocElk = QStringLiteral("-1"),
+            SelGtrNr_AllocElk = QStringLiteral("-1"), SelControlNr_AllocElk = QStringLiteral("-1"),
+            SelNummer_AllocElk = QStringLiteral("-1");
+    QString SelMot_Voltage = QStringLiteral("-1");  // V
+    QString SelMot_CtlMode = QStringLiteral("-1");  // stepper motors: "0" open, "1" closed loop
+    int LbHeaderHintsCommon_DefaultTop = 0;         // design top of a label of the details page
+
+    void Init() {  // all but the label
+        TResultStatus fresh;
+        fresh.LbHeaderHintsCommon_DefaultTop = LbHeaderHintsCommon_DefaultTop;
+        *this = fresh;
+    }
+
+    // Component numbers of a project file end up in queries: anything but a whole number becomes "-1".
+    static QString ComponentNumber(const QString& aText) {
+        bool isNumber = false;
+        const int number = aText.toInt(&isNumber);
+        return QString::number(isNumber ? number : -1);
+    }
+
+    static constexpr auto properties() {
+        using O = TResultStatus;
+        return std::tuple{PROPERTY(SelectedSystemId, UseNone),
+                          PROPERTY(SelectedSystemID_Bak, UseNone),
+                          PROPERTY(ControllerPositionCount, UseNone),
+                          PROPERTY(ZdResultCount, UseNone),
+                          PROPERTY(FastestSystem, UseNone),
+                          PROPERTY(TotalTravelTime, UseNone),
+                          PROPERTY(TotalPauseTime, UseNone),
+                          PROPERTY(MaxServiceDisplace, UseNone),
+                          PROPERTY(TimeDeleteList, UseNone),
+                          PROPERTY(ServiceDisplaceDelList, UseNone),
+                          PROPERTY(SelZylNr_AllocElk, UseC),
+                          PROPERTY(SelMountNr_AllocElk, UseC),
+                          PROPERTY(SelKuppNr_Mounting, UseC),
+                          PROPERTY(SelMotNr_AllocElk, UseC),
+                          PROPERTY(SelGtrNr_AllocElk, UseC),
+                          PROPERTY(SelControlNr_AllocElk, UseC),
+                          PROPERTY(SelNummer_AllocElk, UseC),
+                          PROPERTY(SelMot_Voltage, UseC),
+                          PROPERTY(SelMot_CtlMode, UseC),
+                          PROPERTY(LbHeaderHintsCommon_DefaultTop, UseNone)};
+    }
+};
+inline std::unique_ptr<TResultStatus> gResultStatus_Input, gResultStatus_Loaded;
