@@ -1,31 +1,42 @@
 #pragma once
 
+#include <QSaveFile>
 #include <QStringList>
 #include <memory>
 
 class ILogging;
 
+// Texts of paths: '\' is read like '/', results hold '/' only.
+QString JoinPath(const QString& aFirst, const QString& aSecond);  // one '/' between; an empty part gives the other
+QString ExtractFolder(const QString& aFile);                      // "a/b.txt" → "a/"
+QString GetParentFolder(const QString& aPath);                    // "a/b" → "a"; "a" → ""
+QString ExtractLastPathPart(const QString& aPath);                // "a/b/" → "b"
+QString ExtractFileExtension(const QString& aPath);               // ".xpd"; the last part itself when it has no dot
+
 bool CheckFileExists(const QString& aFile);  // a file, not a folder
-// exactly one '/' between; an empty part gives the other
-QString JoinPath(const QString& aFirst, const QString& aSecond);
-QString ExtractFolder(const QString& aFile);         // "a/b.txt" → "a/"
-QString GetParentFolder(const QString& aPath);       // "a/b" → "a"; "" stays ""
-QString ExtractLastPathPart(const QString& aPath);   // "a/b/" → "b"; also GetLastPathPart
-QString ExtractFileExtension(const QString& aPath);  // ".xpd"; the last part itself when it has no dot
-// ignores the case of names; "" when missing
+// Full path of a file or folder, whatever the case of its name on the disk; "" when missing.
 QString FindInstalledFile(const QString& aFolder, const QString& aRelative);
-// full paths of files, sorted; "*" matches all; case ignored
+// Sorted full paths of files or folders by name ("*.xpd"), without regard to case.
 QStringList GetFolderFiles(const QString& aFolder, const QString& aPattern, bool aRecursive);
-// the same for folders, which callers also ask GetFolderFiles for
 QStringList GetSubFolders(const QString& aFolder, const QString& aPattern, bool aRecursive);
+
 bool DeleteFileSafe(const QString& aFile);  // false when missing or locked, never raises
-// with content, links are removed and not followed; true when missing; failure: log and TSystem_Exception "Error deleting directory: …"
+// With its content; links are removed, not followed. True also when there is none; raises TSystem_Exception on failure.
 bool DeleteFolder(const QString& aFolder, ILogging* aLogging);
 
-class TFileWriter {  // UTF-8; the former file stays until Commit succeeds
+// Writes a text file in UTF-8. Nothing is saved before Commit has answered true; until then, and after a failure,
+// the former file stays as it was.
+class TFileWriter {
 public:
     bool Initialize(const QString& aPath, bool aOverwrite);      // false: append
-    void WriteNoTimestamp(const QString& aText, bool aNewLine);  // CR LF when asked
-    bool Commit();                                               // writes, flushes, renames
-    QString Error() const;  // "No access to file, seems to be in use already." + the system's text
+    void WriteNoTimestamp(const QString& aText, bool aNewLine);  // a new line is CR LF
+    bool Commit();
+    QString Error() const { return fError; }  // for the user, with the system's reason
+
+private:
+    bool Fail(const QString& aText);
+
+    std::unique_ptr<QSaveFile> fFile;
+    QByteArray fContents;
+    QString fError;
 };

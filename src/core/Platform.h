@@ -2,17 +2,22 @@
 
 #include <QString>
 
-// What the operating system knows. Paths use '/' and folders end with it.
+// What the operating system knows. Paths use '/', folders end with it.
+
+QString GetWindowsUserName();                      // login name; raises TSystem_Exception when there is none
+QString GetLocalAppDataProductPath();              // the user's own data of this program; not created here
+QString GetWindowsFolderPath(int aNumber);         // 0 to 27, see the table; "" without a counterpart on this system
+int GetWindowsMajorVersion();                      // 10 on every system
+bool ShellExecuteOpen(const QString& aFileOrUrl);  // http, https, mailto and existing local paths; a failure is logged
+
+// Values that other software of the maker reads or leaves. Raise TSystem_Exception when there is no access.
+bool IsMsiInstallation();  // an installer package looks after updates
+void SetRegKeysForExternalSoftware(const QString& aVersion);
 
 struct TFileVersionInfo {
     QString Comments, CompanyName, FileDescription, FileVersion, InternalName, LegalCopyright, LegalTrademarks,
         OriginalFilename, ProductName, ProductVersion;
 };
-
-QString GetWindowsUserName();                                // TSystem_Exception when there is none
-QString GetLocalAppDataProductPath();                        // not created here
-int GetWindowsMajorVersion();                                // 10 on every system
-bool ShellExecuteOpen(const QString& aFileOrUrl);            // http, https, mailto and existing local paths only
-TFileVersionInfo ReadFileVersionInfo(const QString& aFile);  // filled for the own program, else empty
-QString GetFileVersionText(const QString& aFile,
-                           int aKind);  // 0 FileVersion without a fourth part "0", 1 ProductVersion, 2 Comments
+TFileVersionInfo ReadFileVersionInfo(const QString& aFile);  // filled for the running program, else empty
+// 0 FileVersion without a fourth part "0", 1 ProductVersion, 2 Comments
+QString GetFileVersionText(const QString& aFile, int aKind);

@@ -3,23 +3,35 @@
 #include <QString>
 #include "core/GlobalTypes.h"
 
-QString GetExtGuideSeriesForActuator(const QString& aActuatorCode);  // "VCRA" for codes with VXJA or VMUA, else ""
-// 1 "~aMotorStepper", 2 "~aMotorServoAC", 5 "~aMotorServoEC", else ""
-QString GetMotorTechnologyKey(int aMotorType);
-// '1' "~aMotorStepper", '2' "~aMotorServoAC", '3' "~aMotorServoDC", '4' "~MotorLinear", '5' "~aMotorEC"
-QString GetMotorDesignationByTypeChar(QChar aMotorType);
-// '9' "~RotaryModule", '1' "~DriveLinearDrive", '2' with '1' "~aAxisCantilever", other '2' and '4' "~DriveElectroCylinder", '3' "~DriveMiniSlide", else ""
-QString GetActuatorDesignationByTypeChars(QChar aConstruction, QChar aTechnology);
-QString GetJqxDesignationKey();  // "~JQX"
+QString ProductFamilyTypeToStr(TProductFamilyType aFamily);  // series code ("WNKA-ST"); "" where there is no family
 
-class TProductTranslations {  // all static
+// The family whose series code occurs in a type code or family name; a none value ("MtNone") when there is none.
+// aWarn: an unknown code goes to CheckProductFamilyTypeFound. The functions without it always do that.
+TProductFamilyType GetAxisProductFamilyType(const QString& aTypeCode, bool aWarn);
+TProductFamilyType GetMotorProductFamilyType(const QString& aTypeCode, bool aWarn);
+TProductFamilyType GetControllerProductFamilyType(const QString& aTypeCode, bool aWarn);
+TProductFamilyType GetGearProductFamilyType(const QString& aTypeCode);
+TProductFamilyType GetMountingKitFamilyType(const QString& aTypeCode);
+TProductFamilyType GetExtGuideFamilyType(const QString& aTypeCode);
+TProductFamilyType GetAccessoryFamilyType(const QString& aTypeCode);
+TProductFamilyType GetJqxProductFamilyType(const QString& aTypeCode);
+// A developer message for a none value, once for each code.
+void CheckProductFamilyTypeFound(const QString& aTypeCode, TProductFamilyType aFamily);
+
+QString GetExtGuideSeriesForActuator(const QString& aActuatorCode);  // "" when no external guide fits
+
+// "~Key" texts; "" for an unknown digit.
+QString GetMotorTechnologyKey(int aMotorType);
+QString GetMotorDesignationByTypeChar(QChar aMotorType);
+QString GetActuatorDesignationByTypeChars(QChar aConstruction, QChar aTechnology);
+QString GetJqxDesignationKey();
+
+class TProductTranslations {
 public:
-    // ~MotorLine, ~MotorCable → "MotorCable"; ~EncoderLine, ~EncoderCable, ~ResolverLine → "MeasSysCable"; else ""; no case
-    static QString GetProductTypeByDesignation(const QString& aKey);
-    // the member's name ("PcAxis" …), else PcNone
-    static TPartsListComponent GetAccessoryMainComp(const QString& aName);
-    // '2' "~aGuideRoller", '3' "~aGuideSlide", '4' "~aGuideHeavy", '0' "~GuideoF", else "~aGuideBall"
+    static QString GetProductTypeByDesignation(
+        const QString& aKey);  // "MotorCable" or "MeasSysCable" for a cable's key
+    static TPartsListComponent GetAccessoryMainComp(const QString& aName);  // by the member's name ("PcAxis")
     static QString GetGuideTranslation(QChar aGuideTechnology);
-    // quoted SQL text, e.g. '~KF-GK_Abbr, ~aProtected'
+    // Quoted text for a query: '~KF-GK_Abbr, ~aProtected'. Guide and cover are digits of the drive type.
     static QString CreateOrderCodeDesc(int aGuide, int aCover, int aVariant, bool aExtended);
 };

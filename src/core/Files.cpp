@@ -1,0 +1,147 @@
+#include "core/Files.h"
+
+#include <QDirIterator>
+#include <QFileInfo>
+#include <QRegularExpression>
+#include <algorithm>
+#include <cerrno>
+#include <filesystem>
+#ifdef Q_OS_UNIX
+#include <unistd.h>
+#endif
+
+#include "core/Exceptions.h"
+#include "core/ILogging.h"
+
+namespace {
+
+QString WithSlashes(QString aPath) { return aPath.replace(u'\\', u'/'); }
+
+QString WithoutEndSlash(const QString& aPath) {
+    QString path = WithSlashes(aPath);
+    while (path.endsWith(u'/')) path.chop(1);
+    return path;
+}
+
+QStringList Find(const QString& aFolder, const QString& aPattern, bool aRecursive, QDir::Filters aKind) {
+    QStringList list;
+    if (!QFileInfo(aFolder).isDir()) return list;
+    QDirIterator entries(aFolder, {aPattern}, aKind | QDir::NoDotAndDotDot,
+                         aRecursive ? QDirIterator::Subdirectories : QDirIterator::NoIteratorFlags);
+    while (entries.hasNext()) list.append(entries.next());
+    list.sort();
+    return list;
+}
+
+// Forces the data out of the system's buffers: a network drive may report only now that it is full.
+bool Synchronize([[maybe_unused]] int aHandle) {
+#ifdef Q_OS_UNIX
+    return fsync(aHandle) == 0 || errno == EINVAL;  // EINVAL: the file system has nothing to synchronize
+#else
+    return true;
+#endif
+}
+
+}  // namespace
+
+QString JoinPath(const QString& aFirst, const QString& aSecond) {
+    if (aFirst.isEmpty() || aSecond.isEmpty()) return WithSlashes(aFirst + aSecond);
+    QString second = WithSlashes(aSecond);
+    while (second.startsWith(u'/')) second.remove(0, 1);
+    return WithoutEndSlash(aFirst) + u'/' + second;
+}
+
+QString ExtractFolder(const QString& aFile) {
+    const QString file = WithSlashes(aFile);
+    return file.left(file.lastIndexOf(u'/') + 1);
+}
+
+QString GetParentFolder(const QString& aPath) {
+    const QString folder = ExtractFolder(WithoutEndSlash(aPath));
+    return folder == u"/" ? folder : WithoutEndSlash(folder);
+}
+
+QString ExtractLastPathPart(const QString& aPath) {
+    const QString path = WithoutEndSlash(aPath);
+    return path.mid(path.lastIndexOf(u'/') + 1);
+}
+
+QString ExtractFileExtension(const QString& aPath) {
+    const QString name = ExtractLastPathPart(aPath);
+    return name.mid(std::max<qsizetype>(name.lastIndexOf(u'.'), 0));
+}
+
+bool CheckFileExists(const QString& aFile) { return QFileInfo(aFile).isFile(); }
+
+QString FindInstalledFile(const QString& aFolder, const QString& aRelative) {
+    QString path = aFolder;
+    for (const QString& part : WithSlashes(aRelative).split(u'/', Qt::SkipEmptyParts)) {
+        QString next = JoinPath(path, part);
+        if (!QFileInfo::exists(next)) {
+            const QStringList names = QDir(path).entryList(QDir::AllEntries | QDir::Hidden);
+            const qsizetype index =
+                names.indexOf(QRegularExpression(QRegularExpression::anchoredPattern(QRegularExpression::escape(part)),
+                                                 QRegularExpression::CaseInsensitiveOption));
+            if (index < 0) return {};
+            next = JoinPath(path, names[index]);
+        }
+        path = next;
+    }
+    return path;
+}
+
+QStringList GetFolderFiles(const QString& aFolder, const QString& aPattern, bool aRecursive) {
+    return Find(aFolder, aPattern, aRecursive, QDir::Files);
+}
+
+QStringList GetSubFolders(const QString& aFolder, const QString& aPattern, bool aRecursive) {
+    return Find(aFolder, aPattern, aRecursive, QDir::Dirs);
+}
+
+bool DeleteFileSafe(const QString& aFile) { return QFile::remove(aFile); }
+
+bool DeleteFolder(const QString& aFolder, ILogging* aLogging) {
+    const QString folder = WithoutEndSlash(aFolder);  // with a slash the target of a link would be meant
+    if (!QFileInfo(folder).isDir()) return true;
+    std::error_code error;
+    std::filesystem::remove_all(folder.toStdU16String(), error);
+    if (!error) return true;
+    if (aLogging) aLogging->Error(QStringLiteral("Deleting the following directory did not work: ") + folder);
+    throw TSystem_Exception(QStringLiteral("Error deleting directory: %1: %2")
+                                .arg(folder, QString::fromLocal8Bit(error.message().c_str())));
+}
+
+bool TFileWriter::Initialize(const QString& aPath, bool aOverwrite) {
+    fError.clear();
+    fContents.clear();
+    fFile = std::make_unique<QSaveFile>(aPath);
+    const QString noAccess = QStringLiteral("No access to file, seems to be in use already. ");
+    if (!aOverwrite && QFileInfo::exists(aPath)) {
+        QFile former(aPath);
+        if (!former.open(QIODevice::ReadOnly)) return Fail(noAccess + former.errorString());
+        fContents = former.readAll();
+        if (former.error() != QFile::NoError) return Fail(noAccess + former.errorString());
+    }
+    return fFile->open(QIODevice::WriteOnly) || Fail(noAccess + fFile->errorString());
+}
+
+void TFileWriter::WriteNoTimestamp(const QString& aText, bool aNewLine) {
+    fContents += aText.toUtf8();
+    if (aNewLine) fContents += "\r\n";
+}
+
+bool TFileWriter::Commit() {
+    if (!fFile) return false;
+    // QSaveFile doesn't notice when its buffer can't be written at the end, so everything is out and compared before.
+    const bool written = fFile->write(fContents) == fContents.size() && fFile->flush() &&
+                         fFile->size() == fContents.size() && Synchronize(fFile->handle());
+    if (!written || !fFile->commit()) return Fail(fFile->errorString());
+    fFile.reset();
+    return true;
+}
+
+bool TFileWriter::Fail(const QString& aText) {
+    fError = QStringLiteral("%1 (%2)").arg(aText, fFile->fileName());
+    fFile.reset();
+    return false;
+}
