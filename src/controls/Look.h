@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QColor>
+#include <QFont>
+
+// The colours of the program; one accent, the rest quiet.
+inline const QColor cBlue{0, 145, 220};            // mouse over, buttons, marks, focus, links, load bars
+inline const QColor cLightBlue{220, 235, 246};     // content panels, unfilled part of bars
+inline const QColor cWhite{255, 255, 255};         // window, blocks, edits, text on blue
+inline const QColor cSilver{192, 192, 192};        // outlines, separators, text of disabled items
+inline const QColor cLightGrey{204, 204, 204};     // outline and text of disabled buttons, outline of unselected tabs
+inline const QColor cNearWhite{246, 246, 246};     // unselected tabs, unit buttons, read-only edits
+inline const QColor cGreyText{170, 170, 170};      // disabled tabs
+inline const QColor cGrey{128, 128, 128};          // disabled unit button, frame lines of cells
+inline const QColor cRed{255, 0, 0};               // invalid input, warnings, bars above 100 %
+inline const QColor cSkyBlue{166, 202, 240};       // selected row of the result grids
+inline const QColor cSelectedStep{208, 236, 255};  // selected motion step, "size offered" in the product matrix
+
+// Font, style and palette of the application: once at start-up, before the first widget.
+void SetApplicationLook();

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <QScrollArea>
+#include <QTimer>
+#include <memory>
+#include <vector>
+#include "controls/TRbCbButton.h"
+
+// Scrolling list of radio buttons or check boxes. One Tab stop: arrows move inside, Space checks.
+// Item numbers count from 0; one out of range is ignored and reads as false or "".
+class TRbCbButtonList : public QScrollArea, public TVantoControl {
+public:
+    std::function<void()> OnClickCheck;                      // the user checked an item, `ItemIndex` tells which
+    std::function<void()> OnDelayChange;                     // `DelayMiliSec` after the last of several clicks
+    std::function<void(int aBitPattern)> OnSelectPopUpMenu;  // "only this" or "all" was chosen; checks nothing itself
+    int DelayMiliSec = 20;
+    int MinItemheight;         // design pixels
+    bool HorzLine = false;     // lines between the items
+    bool PopUpActive = false;  // context menu "only this" and "all"
+
+    int Count() const { return int(fItems.size()); }
+    void SetItems(const QStringList& aKeys);  // new items; the keys are their captions until `Translate`
+    TRbCbButton& AddItem(const QString& aKey, const QString& aId = {});
+    void Clear() { SetItems({}); }
+    void DeleteItem(int aItemNo);
+    TRbCbButton* GetItem(int aItemNo) const;  // null out of range
+    TRbCbButton* GetItem(const QString& aId) const;
+    TRbCbButton* GetSelectedItem() const;         // the item under the mouse, or null
+    int ItemIndex() const { return fItemIndex; }  // the item clicked last, -1: none
+    int GetSelectedIndex() const;                 // the first checked item, -1: none
+
+    QString GetCaption(int aItemNo) const;
+    using TVantoControl::SetCaption;
+    void SetCaption(int aItemNo, const QString& aCaption);
+    void AddCaption(int aItemNo, const QString& aLine);  // a further line
+    bool IsChecked(int aItemNo) const;
+    void SetValue(int aItemNo, bool aValue);
+    bool IsItemEnabled(int aItemNo) const;
+    void ItemEnabled(int aItemNo, bool aValue);
+    void EnableAll();
+    void DisableAll();
+    bool IsVisible(int aItemNo) const;
+    void SetVisible(int aItemNo, bool aValue);
+    void SetClick(int aItemNo);                        // as if the user clicked it, also a disabled one
+    void ExistPanelsShow(int aItemNo, bool aVisible);  // availability mark
+    bool ImagesAssigned() const;
+    void ImagesClear();
+
+    // Lines "name=value", one per item. Without them item i counts 2 to the power i, up to item 30.
+    const QStringList& FilterValues() const { return fFilterValues; }
+    void SetFilterValues(const QStringList& aLines) { fFilterValues = aLines; }
+    int ItemValue(int aItemNo) const;
+    int CheckedValues() const;                                  // sum over the checked items
+    void CheckAllItems();                                       // raises `OnSelectPopUpMenu` as "all" does
+    void SetPopUpCaption(int aEntry, const QString& aCaption);  // 0 "only this", 1 "all"
+    bool IsDelayTimerEnabled() const { return fDelayTimer.isActive(); }
+    void SetDelayTimerEnabled(bool aOn);
+
+    void Translate(const TTranslate_Func& aTranslate) override;
+    int NeedHeight(int aWidth, double aFactor) override;
+    void SetZoomfactor(double aFactor) override;
+    void UpdateFontColor(QColor aColor) override;
+    THelpMsg GetHelpMessage() const override;
+
+protected:
+    TRbCbButtonList(const char* aName, QWidget& aParent, bool aRadio, const QStringList& aKeys, QList<THelpMsg> aHelp,
+                    int aItemHeight, Place aPlace);
+    void resizeEvent(QResizeEvent*) override;
+    void keyPressEvent(QKeyEvent* aEvent) override;
+    void focusInEvent(QFocusEvent* aEvent) override;
+    void focusOutEvent(QFocusEvent* aEvent) override;
+    void contextMenuEvent(QContextMenuEvent* aEvent) override;
+    bool event(QEvent* aEvent) override;
+
+private:
+    friend TRbCbButton;
+    void ButtonClick(TRbCbButton& aItem);
+    void LayOut();
+    int Next(int aFrom, int aStep) const;
+    void SetCurrent(int aItemNo);
+
+    const bool fRadio;
+    QWidget fBody;  // holds the items
+    std::vector<std::unique_ptr<TRbCbButton>> fItems;
+    QStringList fFilterValues;
+    QString fPopUpCaptions[2];
+    QTimer fDelayTimer;
+    int fItemIndex = -1;
+    int fCurrent = -1;  // the item with the keyboard
+};
+
+class TVantoRadioButtonList : public TRbCbButtonList {
+public:
+    TVantoRadioButtonList(const char* aName, QWidget& aParent, const QStringList& aKeys = {},
+                          QList<THelpMsg> aHelp = {}, int aItemHeight = 20, Place aPlace = {})
+        : TRbCbButtonList(aName, aParent, true, aKeys, std::move(aHelp), aItemHeight, aPlace) {}
+};
+class TVantoCheckListBox : public TRbCbButtonList {
+public:
+    TVantoCheckListBox(const char* aName, QWidget& aParent, const QStringList& aKeys = {}, QList<THelpMsg> aHelp = {},
+                       int aItemHeight = 20, Place aPlace = {})
+        : TRbCbButtonList(aName, aParent, false, aKeys, std::move(aHelp), aItemHeight, aPlace) {}
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QAbstractButton>
+#include "controls/TVantoControl.h"
+
+// Push button. Enter presses it too while it has the focus.
+class TVantoButton : public QAbstractButton, public TVantoControl {
+public:
+    TVantoButton(const char* aName, QWidget& aParent, const QString& aKey = {}, Place aPlace = {});
+    std::function<void()> OnClick;
+    void SetCaption(const QString& aCaption) override { setText(aCaption); }
+    void SetButtonColor(QColor aColor);
+    bool WordWrap = true;
+    int CaptionMargin = 6;  // left and right of a wrapped caption, design pixels
+    int NeedHeight(int aWidth, double aFactor) override;
+    QSize sizeHint() const override;
+
+protected:
+    bool FollowsMoves() const override { return true; }
+    void paintEvent(QPaintEvent*) override;
+    void keyPressEvent(QKeyEvent* aEvent) override;
+    bool event(QEvent* aEvent) override;
+
+private:
+    QColor fButtonColor = cBlue;
+};
+
+// Small square button with a picture or one character.
+class TVantoSpeedButton : public TVantoButton {
+public:
+    using TVantoButton::TVantoButton;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QComboBox>
+#include "controls/TVantoControl.h"
+
+// Drop-down list; entries may have several lines.
+class TVantoComboBox : public QComboBox, public TVantoControl {
+public:
+    TVantoComboBox(const char* aName, QWidget& aParent, const QStringList& aKeys = {}, QList<THelpMsg> aHelp = {},
+                   Place aPlace = {});
+    std::function<void()> OnChange;  // the user chose or typed
+
+    QStringList Items() const;
+    void SetItems(const QStringList& aItems);  // selects nothing
+    int ItemIndex() const { return currentIndex(); }
+    void SetItemIndex(int aIndex) { setCurrentIndex(aIndex); }
+    bool Readonly() const { return !isEditable(); }  // choose, but don't type; so from the start
+    void SetReadonly(bool aOn);
+    bool InvalidInput() const { return fInvalidInput; }
+    void SetInvalidInput(bool aOn);
+
+    void Translate(const TTranslate_Func& aTranslate) override;  // one key per entry; the selection stays
+    THelpMsg GetHelpMessage() const override { return help.value(fInvalidInput && help.size() > 1 ? 1 : 0); }
+    int NeedHeight(int, double) override;
+    void UpdateFontColor(QColor aColor) override;
+
+protected:
+    void paintEvent(QPaintEvent*) override;
+    void wheelEvent(QWheelEvent* aEvent) override;
+
+private:
+    bool fInvalidInput = false;
+};
+
+// Drop-down list of colours.
+class TVantoColorBox : public TVantoComboBox {
+public:
+    TVantoColorBox(const char* aName, QWidget& aParent, Place aPlace = {});
+    QColor Selected() const;
+    void SetSelected(QColor aColor);  // a colour that isn't offered is added
+};

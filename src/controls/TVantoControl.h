@@ -1,0 +1,98 @@
+#pragma once
+
+#include <QFont>
+#include <QList>
+#include <QPointer>
+#include <QWidget>
+#include <functional>
+#include "controls/Look.h"
+#include "controls/TResizeBroker.h"
+#include "core/ITranslateEngine.h"
+
+class TVantoPanel;
+using THelpMsg = quint16;  // number of a help message, 0 for none
+
+// Design pixels, relative to the parent. All 0: the control stands in the next row of its panel, which places it.
+// Width 0 with a place: as wide and high as its content.
+struct Place {
+    int x = 0, y = 0, w = 0, h = 0;
+    bool operator==(const Place&) const = default;
+};
+
+// One control of a frame: its member name is its object name. Declare it below its parent.
+#define VANTO(Class, Name, ...) \
+    Class Name { #Name, __VA_ARGS__ }
+
+// What every control has beside its Qt base class: place and font at zoom 1, caption key, help numbers, partners.
+// Events are public std::function members with one handler each; = {} clears one. Writes by code raise nothing.
+class TVantoControl {
+public:
+    // Place in a row: Caption, Line and Full begin one, the others join it, each slot once. Beside a list (Full) any
+    // number of values may stand.
+    enum Slot { Caption, Sign, Value, Unit, Picture, Line, Full };
+
+    TVantoControl(QWidget* aSelf, const char* aName, const QString& aKey = {}, Place aOrg = {});
+    virtual ~TVantoControl();
+    TVantoControl(const TVantoControl&) = delete;
+
+    QWidget* const self;
+    QString key;              // "~Key" text of the caption; empty when code writes it
+    Place org;                // to move a control change this, then call `SetZoomfactor` or wait for the next broadcast
+    int orgRight = 0;         // above 0: distance of the left edge from the parent's right edge, kept at every zoom
+    int fontSize = 11;        // design pixels
+    bool ZoomAllowed = true;  // off: place and size stay as they are
+    Slot slot = Full;
+    int indent = 0;       // in a row: further to the right by this
+    int item = -1;        // value beside a list: stands in the line of this item, -1: the last
+    bool ownRow = false;  // begins a row although it could join the one before
+
+    double Zoomfactor() const { return fZoomfactor; }  // never below 1
+    virtual void SetZoomfactor(double aFactor);
+    void SetOrgValues();  // the present place becomes the design place
+    // Height in design pixels for a width in design pixels; asked by the panel, never while painting.
+    virtual int NeedHeight(int aWidth, double aFactor);
+    virtual int SpaceAbove() const { return 0; }
+
+    virtual void SetCaption(const QString&) {}
+    virtual void Translate(const TTranslate_Func& aTranslate);  // the caption from `key`; any number of times
+
+    QList<THelpMsg> help;
+    void AttachHelpMessage(THelpMsg aNumber) { help.append(aNumber); }
+    void DetachHelpMessage(THelpMsg aNumber) { help.removeOne(aNumber); }
+    virtual THelpMsg GetHelpMessage() const { return help.value(0); }  // of what is under the mouse now
+
+    // Partners take the highlight colour of this control; one-way.
+    void AttachObserved(TVantoControl& aPartner);
+    void DetachObserved(TVantoControl& aPartner);
+    void Highlight(bool aOn);                  // this control and its partners blue, or back to their own colour
+    virtual void UpdateFontColor(QColor) {}    // only while visible and enabled; invalid input stays red
+    virtual void SetFontColor(QColor aColor);  // the colour of its own
+    QColor FontColor() const { return fFontColor; }
+
+    bool silent = false;  // its frame is going: raises nothing any more
+    // Calls a copy, as a handler may replace itself. False: the control didn't survive it, touch nothing.
+    template<class... P, class... A>
+    bool Raise(std::function<void(P...)> aEvent, A&&... a) {
+        const QPointer<QWidget> alive = self;
+        if (aEvent && !silent) aEvent(std::forward<A>(a)...);
+        return alive;
+    }
+
+protected:
+    QFont FontAt(double aFactor) const;
+    int TextHeight(const QString& aText, int aWidth, double aFactor) const;  // wrapped, design pixels
+    virtual bool FollowsMoves() const { return false; }  // takes over a place that code gave it in pixels
+    void PutInPlace();                                   // from `org` to pixels
+    int Px(double aDesign) const { return RoundHalfAwayFromZeroInt(aDesign * fZoomfactor); }
+
+private:
+    friend TVantoPanel;
+    QPointer<QWidget> fPanel;  // the panel that places it in rows
+    QList<QPointer<QWidget>> fObserved;
+    QColor fFontColor = Qt::black;
+    double fZoomfactor = 1;
+    QRect fPut;  // pixels given last
+};
+
+// The control that a widget is or belongs to; null outside all controls.
+TVantoControl* ControlOf(QWidget* aWidget);

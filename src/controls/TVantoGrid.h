@@ -1,0 +1,108 @@
+#pragma once
+
+#include <QLineEdit>
+#include <QTimer>
+#include <memory>
+#include "controls/TStringGrid.h"
+#include "controls/TVantoImage.h"
+#include "core/GlobalTypes.h"
+
+// One cell. Row 0 is the header.
+struct TCellSettings {
+    QString Text = {};  // lines separated by CR LF or LF
+    Qt::Alignment TextAlignment = Qt::AlignLeft;
+    QColor FontColor = Qt::black, BackGroundColor = Qt::white;
+    bool Bold = false;
+    bool ProzBar = false;         // a bar with its percentage
+    double ProzValue = 0;         // 1 = 100 %
+    QColor Percent100Color = {};  // of a bar above 100 %; invalid: as below
+    bool CheckboxExists = false, CheckboxChecked = false;
+    int BmpListIndex = -1;  // picture of the grid's list, -1: none
+    int Boxline = 0;        // frame lines: 1 left, 2 top, 4 right, 8 bottom
+    THelpMsg Helpmessage = 0;
+    GlobalTypes::TResultColumnType ResultColumnType = GlobalTypes::TResultColumnType::RcolNone;
+    QString SystemID = QStringLiteral("-1"), SortFieldName = {};
+    int Row = 0, Col = 0;  // written by the grid
+};
+
+// Grid of results, comparison, details, parts list and accessories. Its selected row is its own; cells outside the
+// grid are ignored by writers and give defaults to readers.
+class TVantoGrid : public TStringGrid {
+public:
+    TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aColWidths = {}, Place aPlace = {});
+    ~TVantoGrid() override;
+
+    std::function<void()> OnExecuteCellSelect;  // a cell was clicked, or `DelayTime` ms have passed since the last key
+    std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;  // the header was clicked
+    std::function<void()> OnExitGridExt;                              // the focus left the grid
+
+    int FixedRowHeight() const { return RowCount() ? RowHeight(0) : fFixedRowHeight; }
+    void SetFixedRowHeight(int aHeight);
+    int SelectedRow = 0, SelectedCol = 0;
+    QColor SelectedColor = cSkyBlue;
+    bool ShowSelectedRow = false, RightMouseButtonSetsSelectedRow = false;
+    bool ShowLines = true;  // between rows
+    int DelayTime = 0;
+    bool TriggerEvent = false;  // the last selection came from a click, not from a key
+    int SortArrow_Col = 2;      // negative: descending
+    bool SortArrow_Show = false;
+    QColor BarColor = cBlue, BarBgColor = cLightBlue;
+    QColor BackColour = Qt::white, FontColour = Qt::black, BackColourSel = cBlue, FontColourSel = Qt::white,
+           BackColourInv = Qt::white, FontColourInv = cRed, BackColourInvSel = cRed, FontColourInvSel = Qt::white;
+    int InterlineTitleRow = 0;  // above 0: this row shows the two titles, left and right, over the whole width
+    QStringList InterlineTitleText;
+    int CheckboxCol = -1, CheckboxRow = -1;  // column of the last check box clicked, and the row selected before
+
+    void SetCellObject(int aCol, int aRow, const TCellSettings& aSettings);  // row 0 becomes bold
+    void SetCellObjectText(int aCol, int aRow, const QString& aText);
+    void SetCellObjectColour(int aCol, int aRow, QColor aFont, QColor aBackground);
+    void SetCellObjectFontStyle(int aCol, int aRow, bool aBold);
+    void SetCellObjectHelpMessage(int aCol, int aRow, THelpMsg aNumber);
+    void SetCellObjectResultColumnType(int aCol, int aRow, GlobalTypes::TResultColumnType aType);
+    void SetCellObjectSortFieldName(int aCol, int aRow, const QString& aName);
+    void SetCellObjectSystemID(int aCol, int aRow, const QString& aId);
+    void SetPicture(int aCol, int aRow, int aBmpListIndex, QColor aBackground);
+    void SetCheckboxChecked(int aCol, int aRow, bool aOn);
+    const TCellSettings* GetCellObject(int aCol, int aRow) const;  // null: nothing was set
+    QString GetTextValue(int aCol, int aRow) const;
+    QString GetSystemID(int aCol, int aRow) const;  // "-1": none
+    bool GetCheckboxValue(int aCol, int aRow) const;
+    bool GetCheckboxExists(int aCol, int aRow) const;
+    void ClearGrid();  // the settings of all cells; columns and rows stay
+
+    int AddPicture(const QPixmap& aPicture);  // its index; the same picture is added once
+    void ClearBmpList();
+
+    const TCellSettings* GetMouseOverCell() const;
+    bool IsMouseOverCell(int aCol, int aRow) const { return MouseCell() == QPoint(aCol, aRow); }
+    bool IsMouseOverColumn(int aCol) const { return MouseCell().x() == aCol; }
+    bool IsMouseOverRow(int aRow) const { return MouseCell().y() == aRow; }
+    void SetTopRow(int aRow);   // makes it current and scrolls it to the middle, unless all rows are in view
+    void SetEditing(bool aOn);  // the current cell is edited in place (digits); the text follows while typing
+
+    void SetColCount(int aCount) override;
+    void SetRowCount(int aCount) override;
+    THelpMsg GetHelpMessage() const override;
+    // Off: columns, rows, font and pictures keep their size; the grid itself still grows with the page.
+    void SetZoomfactor(double aFactor) override;
+
+protected:
+    void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) override;
+    void DrawOver(QPainter& aPainter) override;
+    double ContentZoom() const override { return ZoomAllowed ? Zoomfactor() : 1; }
+    int Scaled(int aDesign) const override { return int(aDesign * ContentZoom()); }  // cut, not rounded
+    void CellPressed(int aCol, int aRow, QMouseEvent& aEvent) override;
+    void keyPressEvent(QKeyEvent* aEvent) override;
+    void focusOutEvent(QFocusEvent* aEvent) override;
+    bool eventFilter(QObject* aObject, QEvent* aEvent) override;
+
+private:
+    TCellSettings* Cell(int aCol, int aRow);  // created when missing; null outside the grid
+    void PlaceEditor();
+
+    std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column
+    std::vector<TScaledPicture> fBmpList;
+    int fFixedRowHeight = 24;
+    QTimer fCellSelectTimer;
+    QLineEdit fEditor{viewport()};
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <QLabel>
+#include "controls/TVantoControl.h"
+
+class TVantoLabel : public QLabel, public TVantoControl {
+public:
+    // Text: caption of a value. Section: bold, its separator follows as TVantoShapeEx. Note: text over the full width.
+    enum Style { Text, Title, Heading, Section, Note, Sign, Value, Unit };
+    TVantoLabel(const char* aName, QWidget& aParent, const QString& aKey = {}, Style aStyle = Text, Place aPlace = {});
+    void SetCaption(const QString& aCaption) override;
+    int NeedHeight(int aWidth, double aFactor) override;
+    int SpaceAbove() const override;
+    void UpdateFontColor(QColor aColor) override;
+    void SetClickable(bool aOn);  // a link: hand cursor, Tab stop, Enter and Space click too
+    std::function<void()> OnClick;
+
+protected:
+    bool FollowsMoves() const override { return true; }
+    void mouseReleaseEvent(QMouseEvent* aEvent) override;
+    void keyPressEvent(QKeyEvent* aEvent) override;
+    void paintEvent(QPaintEvent* aEvent) override;
+
+private:
+    const Style fStyle;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "controls/TVantoControl.h"
+
+// A panel that places its controls in rows: caption left, sign, value right; lists with a picture or values beside
+// them; nested panels over the full width. Hidden rows take no room. It does so again whenever a caption changes or a
+// control is shown or hidden.
+class TVantoPanel : public QWidget, public TVantoControl {
+public:
+    TVantoPanel(const char* aName, QWidget& aParent, Place aPlace = {}, QColor aColor = {});
+    static constexpr int Margin = 10, RowHeight = 22, Gap = 6;
+    int ValueWidth = 126, SignWidth = 22, UnitWidth = 42;
+    QList<TVantoControl*> rows;        // in order of construction
+    TVantoControl* caption = nullptr;  // the newest caption: partner of the next value
+    void SetColor(QColor aColor);      // invalid: transparent
+    QColor Color() const { return fColor; }
+    void PlaceRows();  // at once; otherwise it happens before the next painting
+
+    int NeedHeight(int aWidth, double aFactor) override;
+    void SetZoomfactor(double aFactor) override;
+
+protected:
+    bool event(QEvent* aEvent) override;
+    void paintEvent(QPaintEvent*) override;
+    QColor fColor, fOutline;
+    int fTop = 0;  // free space above the first and below the last row
+};
+
+// White with a silver outline: the blocks of a page.
+class TVantoShapePanel : public TVantoPanel {
+public:
+    TVantoShapePanel(const char* aName, QWidget& aParent, Place aPlace = {});
+};
+
+// A block with a caption in its frame.
+class TVantoGroupBox : public TVantoShapePanel {
+public:
+    TVantoGroupBox(const char* aName, QWidget& aParent, const QString& aKey = {}, Place aPlace = {});
+    void SetCaption(const QString& aCaption) override;
+
+protected:
+    void paintEvent(QPaintEvent* aEvent) override;
+
+private:
+    QString fCaption;
+};

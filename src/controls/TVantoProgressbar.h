@@ -1,0 +1,30 @@
+#pragma once
+
+#include "controls/IVantoProgressbar.h"
+#include "controls/TVantoControl.h"
+
+// Bar with the percentage or a text of its own; progress and load factors.
+class TVantoProgressbar : public QWidget, public TVantoControl, public IVantoProgressbar {
+public:
+    TVantoProgressbar(const char* aName, QWidget& aParent, Place aPlace = {});
+    int MaxPos() const override { return fMaxPos; }
+    int MinPos() const override { return fMinPos; }
+    int Position() const override { return fPosition; }
+    void SetMaxPos(int aValue) override;
+    void SetMinPos(int aValue) override;
+    void SetPosition(int aValue) override;
+    void SetCaption(const QString& aCaption) override;  // shown in place of the percentage; "" shows that again
+    void SetBarColor(QColor aColor);
+    void SetBarBackgroundColor(QColor aColor);
+    int NeedHeight(int, double) override;
+    double Part() const;     // filled part, 0 to 1
+    int Percentage() const;  // 0 to 100
+
+protected:
+    void paintEvent(QPaintEvent*) override;
+
+private:
+    int fMinPos = 0, fMaxPos = 0, fPosition = 0;
+    QString fCaption;
+    QColor fBarColor = cBlue, fBarBackgroundColor = cWhite;
+};

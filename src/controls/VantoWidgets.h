@@ -1,0 +1,60 @@
+#pragma once
+
+#include <QListWidget>
+#include <QPlainTextEdit>
+#include <QScrollArea>
+#include <QSpinBox>
+#include <QTextEdit>
+#include "controls/TVantoControl.h"
+
+// Text with marks (bold, colours); read-only unless switched.
+class TVantoRichEdit : public QTextEdit, public TVantoControl {
+public:
+    TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace = {});
+    std::function<void()> OnChange;  // the user changed the text
+    void SetText(const QString& aText);
+    QString Text() const { return toPlainText(); }
+    void SetReadOnly(bool aOn);
+    void SetCaption(const QString& aCaption) override { SetText(aCaption); }
+    int NeedHeight(int aWidth, double aFactor) override;
+    void UpdateFontColor(QColor aColor) override;
+};
+
+// Plain text of several lines.
+class TVantoMemo : public QPlainTextEdit, public TVantoControl {
+public:
+    TVantoMemo(const char* aName, QWidget& aParent, Place aPlace = {});
+    void SetText(const QString& aText);
+    void SetCaption(const QString& aCaption) override { SetText(aCaption); }
+    int NeedHeight(int aWidth, double aFactor) override;
+};
+
+class TVantoListBox : public QListWidget, public TVantoControl {
+public:
+    TVantoListBox(const char* aName, QWidget& aParent, Place aPlace = {});
+    std::function<void()> OnClick;  // the user chose a line, also by key
+    QStringList Items() const;
+    void SetItems(const QStringList& aItems);
+    int ItemIndex() const { return currentRow(); }
+    void SetItemIndex(int aIndex);
+
+protected:
+    bool FollowsMoves() const override { return true; }
+};
+
+class TVantoSpinEdit : public QSpinBox, public TVantoControl {
+public:
+    TVantoSpinEdit(const char* aName, QWidget& aParent, int aMin, int aMax, Place aPlace = {});
+    std::function<void()> OnChange;  // the user changed the value
+    int Value() const { return value(); }
+    void SetValue(int aValue);
+    int NeedHeight(int, double) override;
+};
+
+class TVantoScrollBox : public QScrollArea, public TVantoControl {
+public:
+    TVantoScrollBox(const char* aName, QWidget& aParent, Place aPlace = {});
+
+protected:
+    bool FollowsMoves() const override { return true; }
+};
