@@ -1,0 +1,141 @@
+#include "core/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <csignal>
+
+namespace {
+
+class TFiles : public testing::Test {
+protected:
+    QString Path(const QString& aName) const { return fFolder.filePath(aName); }
+    void Create(const QString& aName, const QByteArray& aContents = "former") const {
+        QDir().mkpath(ExtractFolder(Path(aName)));
+        QFile file(Path(aName));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly) && file.write(aContents) == aContents.size());
+    }
+    QByteArray Read(const QString& aName) const {
+        QFile file(Path(aName));
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : "missing";
+    }
+    QTemporaryDir fFolder;
+};
+
+// As on a full disk: no file can grow beyond a size.
+class TSizeLimit {
+public:
+    explicit TSizeLimit(rlim_t aBytes) : fHandler(std::signal(SIGXFSZ, SIG_IGN)) {
+        getrlimit(RLIMIT_FSIZE, &fFormer);
+        const rlimit limit{aBytes, fFormer.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~TSizeLimit() {
+        setrlimit(RLIMIT_FSIZE, &fFormer);
+        std::signal(SIGXFSZ, fHandler);
+    }
+
+private:
+    void (*fHandler)(int);
+    rlimit fFormer;
+};
+
+TEST_F(TFiles, WritesWholeFilesOnly) {
+    TFileWriter writer;
+    ASSERT_TRUE(writer.Initialize(Path("a.csv"), true));
+    writer.WriteNoTimestamp(QStringLiteral("Größe"), true);
+    writer.WriteNoTimestamp("1", false);
+    EXPECT_FALSE(QFile::exists(Path("a.csv")));
+    ASSERT_TRUE(writer.Commit());
+    EXPECT_EQ(Read("a.csv"), "Größe\r\n1");
+
+    ASSERT_TRUE(writer.Initialize(Path("a.csv"), false));
+    writer.WriteNoTimestamp("2", true);
+    ASSERT_TRUE(writer.Commit());
+    EXPECT_EQ(Read("a.csv"), "Größe\r\n12\r\n");
+    EXPECT_FALSE(writer.Commit());  // nothing begun
+
+    EXPECT_FALSE(writer.Initialize(Path("missing/a.csv"), true));
+    EXPECT_TRUE(writer.Error().startsWith("No access to file, seems to be in use already."))
+        << qPrintable(writer.Error());
+    writer.WriteNoTimestamp("lost", true);
+    EXPECT_FALSE(writer.Commit());
+}
+
+TEST_F(TFiles, KeepsTheFormerFileOnAFullDisk) {
+    for (const bool overwrite : {true, false}) {
+        for (const int size : {2000, 10000, 1000000}) {  // below, within and above the buffer of a file
+            SCOPED_TRACE(size);
+            Create("a.csv");
+            TFileWriter writer;
+            {
+                const TSizeLimit limit(1000);
+                ASSERT_TRUE(writer.Initialize(Path("a.csv"), overwrite));
+                writer.WriteNoTimestamp(QString(size, 'x'), false);
+                EXPECT_FALSE(writer.Commit());
+            }
+            EXPECT_TRUE(writer.Error().contains(Path("a.csv"))) << qPrintable(writer.Error());
+            EXPECT_EQ(Read("a.csv"), "former");
+            EXPECT_EQ(GetFolderFiles(fFolder.path(), "*", true).size(), 1);  // nothing left behind
+        }
+    }
+}
+
+TEST(Paths, AreTakenApart) {
+    const struct {
+        const char *Path, *Folder, *Parent, *Last, *Extension;
+    } cases[] = {
+        {"a/b.txt", "a/", "a", "b.txt", ".txt"},
+        {"a\\b\\c.tar.gz", "a/b/", "a/b", "c.tar.gz", ".gz"},
+        {"a/b/", "a/b/", "a", "b", "b"},
+        {"b", "", "", "b", "b"},
+        {"/b", "/", "/", "b", "b"},
+        {"", "", "", "", ""},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Path);
+        EXPECT_EQ(ExtractFolder(c.Path), c.Folder);
+        EXPECT_EQ(GetParentFolder(c.Path), c.Parent);
+        EXPECT_EQ(ExtractLastPathPart(c.Path), c.Last);
+        EXPECT_EQ(ExtractFileExtension(c.Path), c.Extension);
+    }
+    for (const char* first : {"a", "a/", "a\\"})
+        for (const char* second : {"b", "/b", "\\b"}) EXPECT_EQ(JoinPath(first, second), "a/b");
+    EXPECT_EQ(JoinPath("/", "b"), "/b");
+    EXPECT_EQ(JoinPath("", "/b"), "/b");
+    EXPECT_EQ(JoinPath("a/", ""), "a/");
+}
+
+TEST_F(TFiles, FindsFilesWithoutRegardToCase) {
+    for (const char* name : {"Tables/B.xpd", "Tables/a.XPD", "Tables/Old/c.xpd", "Tables/d.txt"}) Create(name);
+    const QString tables = Path("Tables");
+    EXPECT_EQ(GetFolderFiles(tables, "*.xpd", false), (QStringList{tables + "/B.xpd", tables + "/a.XPD"}));
+    EXPECT_EQ(GetFolderFiles(tables, "*.xpd", true).size(), 3);
+    EXPECT_EQ(GetFolderFiles("", "*", true), QStringList());
+    EXPECT_EQ(GetSubFolders(fFolder.path(), "OLD", true), QStringList(tables + "/Old"));
+    EXPECT_EQ(FindInstalledFile(fFolder.path(), "tables\\old/C.XPD"), tables + "/Old/c.xpd");
+    EXPECT_EQ(FindInstalledFile(fFolder.path(), "Tables/*.txt"), "");
+    EXPECT_TRUE(CheckFileExists(tables + "/d.txt"));
+    EXPECT_FALSE(CheckFileExists(tables));
+}
+
+TEST_F(TFiles, DeletesFoldersButNotWhatLinksPointTo) {
+    Create("kept/a.txt");
+    Create("gone/sub/.b");
+    ASSERT_TRUE(QFile::link(Path("kept"), Path("gone/link")));
+    ASSERT_TRUE(QFile::link(Path("kept"), Path("link")));
+    EXPECT_TRUE(DeleteFolder(Path("gone/"), nullptr));
+    EXPECT_TRUE(DeleteFolder(Path("link/"), nullptr));
+    EXPECT_TRUE(DeleteFolder(Path("gone"), nullptr));  // no longer there
+    EXPECT_TRUE(DeleteFolder("", nullptr));
+    EXPECT_EQ(QDir(fFolder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot), QStringList("kept"));
+    EXPECT_EQ(Read("kept/a.txt"), "former");
+
+    EXPECT_FALSE(DeleteFileSafe(Path("kept")));
+    EXPECT_TRUE(DeleteFileSafe(Path("kept/a.txt")));
+    EXPECT_FALSE(DeleteFileSafe(Path("kept/a.txt")));
+}
+
+}  // namespace
