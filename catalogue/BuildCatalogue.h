@@ -1,9 +1,11 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 struct TCatalogueOptions {
     QString Out;                                      // folder of the program; gets "Tables"
+    QStringList Only = {};                            // articles to keep, such as "VRZ-80" and "WNKB-AS-60"; empty: all
+    int Scale = 1;                                    // for load tests: so many times the combinations of axes
     QString Sources = QStringLiteral(":/catalogue");  // folder of the source files
 };
 
