@@ -6,7 +6,8 @@
 // Rules over the model that many parts of the program need.
 
 struct TCycleTimeBase {
-    int SecondsPerCycle = 0, CyclesPerYear = 0;  // 0: no time base
+    int SecondsPerCycle = 0;
+    qint64 CyclesPerYear = 0;  // 0: no time base
 };
 // aPer: 1 minute, 2 hour, 3 day, 4 week, 5 month; a shift has 8 hours
 TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts);

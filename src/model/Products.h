@@ -2,6 +2,7 @@
 
 #include <QPixmap>
 #include <QStringList>
+#include <map>
 #include <memory>
 #include "core/TAGenericList.h"
 #include "model/TechnologyTables.h"
@@ -161,6 +162,7 @@ public:
     QString ToString() const;
 
 private:
+    std::map<double, int> GearRatios() const;  // of all variants, with the types of their motors
     template<class P>
     std::shared_ptr<P> Find(const QString& aName) const {
         for (const auto& product : Only<P>())

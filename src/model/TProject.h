@@ -182,6 +182,7 @@ public:
     void AdaptUnitOfMeasure(TUnitOfMeasure aSystem);
 
 private:
+    explicit TProject(bool aInput);
     void InitCommon();
     static QStringList KnownFamilies(const QStringList& aNames);
     static QStringList Numbers(const QStringList& aTexts);

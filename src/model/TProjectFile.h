@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QPair>
+#include <QVector>
 #include <array>
 #include <memory>
 #include "model/Properties.h"
@@ -30,7 +32,8 @@ struct TProjectFile {
 
     TProjectFile() { ColumnOnOff.fill(QStringLiteral("1")); }
     void Init();                    // customer and project texts from the user's defaults file
-    static QString DefaultsFile();  // its path
+    static QString DefaultsFile();  // its path; TSystem_Exception when the user has no name
+    static const QVector<QPair<QString, QString TProjectFile::*>>& DefaultsKeys();  // its lines "key=value"
 
     static constexpr auto properties() {
         using O = TProjectFile;

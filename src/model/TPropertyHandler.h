@@ -35,6 +35,14 @@ public:
         return lines;
     }
 
+    template<class O>
+    static void AdaptUnitOfMeasure(O& aObject, TUnitOfMeasure aSystem) {  // display units of all quantities
+        ForEach<O>([&](auto property) {
+            if constexpr (std::is_same_v<decltype(property), TProperty<O, TInputValue>>)
+                (aObject.*property.At).AdaptUnitOfMeasure(aSystem);
+        });
+    }
+
     template<class O, class F>
     static void ForEach(F aFunction) {
         std::apply([&](auto... property) { (aFunction(property), ...); }, O::properties());

@@ -25,12 +25,10 @@ public:
     QString StatusText;  // "Not Found"
     QByteArray Response;
     QString ResponseText() const { return QString::fromUtf8(Response); }
-
-    void Send(const QString& aUrl, const QString& aParams, const QString& aMethod);
-    void Cancel() { fCancelled = true; }  // any thread: Send ends with an exception
+    void Cancel() { fCancelled = true; }  // any thread: sending ends with an exception
 
 private:
-    QNetworkProxy ProxyFor(const class QUrl& aUrl) const;
+    friend class IProxySettings;
     const TProxyChoice fProxy;
     const int fTimeout;  // ms without any progress
     std::atomic<bool> fCancelled = false;
@@ -46,7 +44,8 @@ public:
     void SetChoice(const TProxyChoice& aChoice);
 
     std::unique_ptr<THttpRequest> CreateRequest(int aTimeout) const;  // ms; with the proxy choice of this moment
-    void SendRequest(THttpRequest& aRequest, const QString& aUrl, const QString& aParams, const QString& aMethod) const;
+    static void SendRequest(THttpRequest& aRequest, const QString& aUrl, const QString& aParams,
+                            const QString& aMethod);
     // status 200
     bool ConnectionOK(THttpRequest& aRequest, const QString& aUrl, const QString& aParams,
                       const QString& aMethod) const;

@@ -15,7 +15,7 @@ struct TUserSettings {
     double DefaultAmbientTemperature = 298.15;
     double DefaultServoVoltage1Phase = 230, DefaultServoVoltage3Phases = 400;
     bool IsDetailsOn = true, IsResultZoomOn = true;
-    int LanguageCode = 0;  // place among the offered languages
+    int LanguageCode = -1;  // place among the offered languages; -1 until they are known
     QString LanguageName = QStringLiteral("ENGB");
     TUnitOfMeasure SelModeOfUnitsOfQty = TUnitOfMeasure::SI;
     TUnitOfMeasure SelModeOfMPUnitsOfQty = TUnitOfMeasure::SI;  // motion profile; SI or USA

@@ -5,8 +5,6 @@
 #include "core/ILogging.h"
 #include "model/TUserSettings.h"
 
-class ITable_Intf;
-
 // Keeps gUserSettings_Input and the settings table of this program version alike: every setter writes both at once.
 // GUI thread only. Setters work after InitUserSettings.
 class TUserSettingsMgr {
@@ -38,10 +36,8 @@ public:
     type name() const { return gUserSettings_Input->name; } \
     void Set##name(const type& aValue) {                    \
         gUserSettings_Input->name = aValue;                 \
-        Write(&gUserSettings_Input->name);                  \
+        Write(QStringLiteral(#name));                       \
     }
-    SETTING(bool, IsDetailsOn)
-    SETTING(bool, IsResultZoomOn)
     SETTING(int, CyclesPer)
     SETTING(int, NoOfCycles)
     SETTING(int, NoOfShifts)
@@ -71,6 +67,11 @@ public:
     SETTING(int, ZdTimeColor)
 #undef SETTING
 
+    bool IsDetailsOn() const { return gUserSettings_Input->IsDetailsOn; }
+    bool IsResultZoomOn() const { return gUserSettings_Input->IsResultZoomOn; }
+    void SetIsDetailsOn(bool aValue);
+    void SetIsResultZoomOn(bool aValue);
+
     int LanguageCode() const { return gUserSettings_Input->LanguageCode; }
     void SetLanguageCode(int aIndex);  // place among the offered languages; sets the name and the translation too
     QString LanguageName() const { return gUserSettings_Input->LanguageName; }
@@ -80,10 +81,11 @@ public:
     // aScope 1: the general system, which the motion profile follows unless it is SI_USA; 5: the motion profile alone
     void UpdateSelUnitOfMeasure(int aSystem, int aScope);
 
-    const QStringList& ResultgridColsLin() const { return fResultgridColsLin; }  // widths in pixels
-    const QStringList& ResultgridColsRot() const { return fResultgridColsRot; }
-    void SetResultGridColWidthLin(int aColumn, int aWidth);  // outside 25 to 800: the default width
-    void SetResultGridColWidthRot(int aColumn, int aWidth);
+    // Column widths of the result list in pixels. Outside 25 to 800 a column takes its default width.
+    const QStringList& ResultgridColsLin() const { return fLin.Widths; }
+    const QStringList& ResultgridColsRot() const { return fRot.Widths; }
+    void SetResultGridColWidthLin(int aColumn, int aWidth) { SetGridWidth(fLin, aColumn, aWidth); }
+    void SetResultGridColWidthRot(int aColumn, int aWidth) { SetGridWidth(fRot, aColumn, aWidth); }
 
     // work area of the first screen: WorkWidth and WorkHeight are its right and bottom edge
     int WorkLeft = 0, WorkTop = 0, WorkWidth = 0, WorkHeight = 0;
@@ -92,9 +94,21 @@ public:
     bool CompareUserSettingsAndProjectValues(double& aLoadedValue, double& aValue) const;
 
 private:
-    void Write(const void* aValue);  // the column of this member of gUserSettings_Input
+    struct TGrid {       // a result list
+        QString Column;  // of the settings table, followed by the number
+        int (*DefaultWidth)(int);
+        QStringList Widths = {};
+        bool SetWidth(int aIndex, int aWidth);  // false: no such column
+    };
+    void SetGridWidth(TGrid& aGrid, int aColumn, int aWidth);
+    void Write(const QString& aColumn);  // its present value
+    void WriteAll();
+    bool TakeOverOlderTable();
+    void UseLanguage(const QStringList& aCodes);  // the first one that is offered, else English
+    void UseDefaults();                           // in the input motion task
 
     std::shared_ptr<ILogging> fLogging;
-    QStringList fResultgridColsLin, fResultgridColsRot;
+    TGrid fLin{QStringLiteral("ResultGridCol"), TUserSettings::ReadResListDefaultColWidth_Lin};
+    TGrid fRot{QStringLiteral("ResultGridCol_Rot"), TUserSettings::ReadResListDefaultColWidth_Rot};
 };
 inline std::unique_ptr<TUserSettingsMgr> gUserSettingsMgr;

@@ -1,0 +1,31 @@
+#include "model/TProjectDataManager.h"
+
+#include "model/TPropertyHandler.h"
+
+namespace {
+void Copy(const TProject& aSource, TProject& aTarget) {
+    gPropertyHandler.UpdateObject(aSource.fMotionTask, aTarget.fMotionTask, true);
+    gPropertyHandler.UpdateObject(aSource.fProductFilter_Sel, aTarget.fProductFilter_Sel, true);
+    gPropertyHandler.UpdateObject(aSource.fUserSettings, aTarget.fUserSettings, true);
+    gPropertyHandler.UpdateObject(aSource.fSolutionRequ, aTarget.fSolutionRequ, true);
+    gPropertyHandler.UpdateObject(aSource.fExpertInput, aTarget.fExpertInput, true);
+    gPropertyHandler.UpdateObject(aSource.fMassMomentOfInertia, aTarget.fMassMomentOfInertia, true);
+    gPropertyHandler.UpdateObject(aSource.fProjectFile, aTarget.fProjectFile, true);
+    gPropertyHandler.UpdateObject(aSource.fResultStatus, aTarget.fResultStatus, true);
+    gPropertyHandler.UpdateObject(aSource.fPartsListData, aTarget.fPartsListData, true);
+}
+}  // namespace
+
+void TProjectDataManager::CopyInputIntoLoaded() { Copy(Project_Input, Project_Loaded); }
+void TProjectDataManager::CopyLoadedIntoInput() { Copy(Project_Loaded, Project_Input); }
+
+bool TProjectDataManager::IsModifiedLoadedProject() const {
+    const TProject &input = Project_Input, &loaded = Project_Loaded;
+    return gPropertyHandler.IsModified(input.fMotionTask, loaded.fMotionTask) ||
+           gPropertyHandler.IsModified(input.fProductFilter_Sel, loaded.fProductFilter_Sel) ||
+           gPropertyHandler.IsModified(input.fUserSettings, loaded.fUserSettings) ||
+           gPropertyHandler.IsModified(input.fSolutionRequ, loaded.fSolutionRequ) ||
+           gPropertyHandler.IsModified(input.fExpertInput, loaded.fExpertInput) ||
+           gPropertyHandler.IsModified(input.fMassMomentOfInertia, loaded.fMassMomentOfInertia) ||
+           gPropertyHandler.IsModified(input.fProjectFile, loaded.fProjectFile);
+}
