@@ -1,6 +1,8 @@
-# One static library and one test program for each folder of the list; two precompiled headers, one of them with widgets.
+# One static library and one test program for each folder of the list.
+
+# Precompiled headers: one without widgets, one with them.
 foreach(kind Plain Widgets)
-    file(WRITE ${CMAKE_BINARY_DIR}/pch${kind}.cpp "// carries the precompiled header\n")
+    file(CONFIGURE OUTPUT pch${kind}.cpp CONTENT "// carries the precompiled header\n")
     add_library(pch${kind} STATIC ${CMAKE_BINARY_DIR}/pch${kind}.cpp)
 endforeach()
 target_link_libraries(pchPlain PUBLIC Qt6::Gui Qt6::Network Qt6::Xml)
@@ -8,6 +10,36 @@ set(common <QHash> <QLocale> <QObject> <QStringList> <QVariant> <QVector> <algor
 target_precompile_headers(pchPlain PRIVATE ${common})
 target_link_libraries(pchWidgets PUBLIC Qt6::Widgets Qt6::Network Qt6::PrintSupport Qt6::Xml)
 target_precompile_headers(pchWidgets PRIVATE ${common} <QApplication> <QBoxLayout> <QEvent> <QLabel> <QPainter> <QTimer>)
+
+# What every test program has: main, readable failures, a precompiled header.
+add_library(test_main STATIC tests/support/main.cpp)
+set_target_properties(Qt6::Test PROPERTIES INTERFACE_COMPILE_DEFINITIONS QT_TESTLIB_LIB)  # else also each test's folder
+target_link_libraries(test_main PUBLIC pchWidgets Qt6::Test GTest::gtest)
+target_precompile_headers(test_main PRIVATE ${common} <QApplication> <gtest/gtest.h> ${CMAKE_SOURCE_DIR}/tests/support/Printers.h)
+
+# What tests of several folders need: a small world with product data.
+file(GLOB support CONFIGURE_DEPENDS tests/support/*.cpp tests/support/*.h)
+list(FILTER support EXCLUDE REGEX "/(main\\.cpp|Printers\\.h)$")
+if(support MATCHES "\\.cpp")
+    add_library(test_support STATIC ${support})
+    set(support_scope PUBLIC)
+else()
+    add_library(test_support INTERFACE)
+    set(support_scope INTERFACE)
+endif()
+target_link_libraries(test_support ${support_scope} velmora_database)
+target_include_directories(test_support ${support_scope} tests)
+
+# add_tests(<folder> <library>...): the program test_<folder> from the sources in tests/<folder>, if there are any.
+function(add_tests folder)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+    if(sources)
+        add_executable(test_${folder} ${sources})
+        target_link_libraries(test_${folder} PRIVATE ${ARGN} test_main)
+        target_precompile_headers(test_${folder} REUSE_FROM test_main)
+        add_test(NAME ${folder}${TEST_SUFFIX} COMMAND test_${folder})
+    endif()
+endfunction()
 
 set(layout "")
 set(before "")
@@ -37,35 +69,17 @@ foreach(folder IN LISTS FOLDERS)
         target_include_directories(${library} INTERFACE src)
         target_link_libraries(${library} INTERFACE ${uses} ${pch})
     endif()
-    file(GLOB tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
-    if(tests)
-        add_executable(test_${folder} ${tests} tests/support/main.cpp)
-        target_link_libraries(test_${folder} PRIVATE ${library} test_support GTest::gtest)
-        if(pch STREQUAL pchWidgets)
-            target_compile_definitions(test_${folder} PRIVATE WITH_WIDGETS)
-            target_link_libraries(test_${folder} PRIVATE Qt6::Test)
-        endif()
-        add_test(NAME ${folder} COMMAND test_${folder})
+    if(velmora_database IN_LIST uses)
+        add_tests(${folder} ${library} test_support)
+    else()
+        add_tests(${folder} ${library})
     endif()
 endforeach()
-file(WRITE ${CMAKE_BINARY_DIR}/layout.txt "${layout}")
 
-# What tests of several folders need: a small world with product data.
-file(GLOB support CONFIGURE_DEPENDS tests/support/*.cpp tests/support/*.h)
-list(FILTER support EXCLUDE REGEX "/main\\.cpp$")
-if(support MATCHES "\\.cpp")
-    add_library(test_support STATIC ${support})
-    target_link_libraries(test_support PUBLIC velmora_database)
-    target_include_directories(test_support PUBLIC tests)
-else()
-    add_library(test_support INTERFACE)
-    target_include_directories(test_support INTERFACE tests)
-endif()
-
-add_executable(test_layout tests/layout/layout.cpp)
-target_link_libraries(test_layout PRIVATE GTest::gtest GTest::gtest_main)
+# Holds the includes against the same list.
+file(CONFIGURE OUTPUT layout.txt CONTENT "${layout}")
+add_tests(layout)
 target_compile_definitions(test_layout PRIVATE LAYOUT="${CMAKE_BINARY_DIR}/layout.txt" SOURCES="${CMAKE_SOURCE_DIR}/src")
-add_test(NAME layout COMMAND test_layout)
 
 add_executable(velmora src/app/main.cpp)
 target_link_libraries(velmora PRIVATE velmora_app)

@@ -1,21 +1,16 @@
-// Runs the tests of a folder without a screen and without touching the user's own data.
+// Runs the tests of a folder without a screen, in plain English and in a home of their own.
 #include <gtest/gtest.h>
 
-#include <QTemporaryDir>
-#ifdef WITH_WIDGETS
 #include <QApplication>
-using TTestApplication = QApplication;
-#else
-#include <QGuiApplication>
-using TTestApplication = QGuiApplication;
-#endif
+#include <QTemporaryDir>
 
 int main(int aCount, char** aArguments) {
     const QTemporaryDir home;
-    qputenv("XDG_DATA_HOME", home.path().toUtf8());
-    qputenv("XDG_CONFIG_HOME", home.path().toUtf8());
+    for (const char* name : {"HOME", "XDG_DATA_HOME", "XDG_CONFIG_HOME", "XDG_CACHE_HOME", "XDG_RUNTIME_DIR"})
+        qputenv(name, home.path().toUtf8());
+    qputenv("LC_ALL", "C.UTF-8");
     if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    TTestApplication application(aCount, aArguments);
+    QApplication application(aCount, aArguments);
     testing::InitGoogleTest(&aCount, aArguments);
     return RUN_ALL_TESTS();
 }
