@@ -1,10 +1,13 @@
 #include "core/Numbers.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <limits>
 #include <numbers>
 #include <optional>
+#include <string>
 
 #include "core/Exceptions.h"
 
@@ -14,55 +17,60 @@ namespace {
 // so that 2.675 rounds to 2.68 although its binary value lies below.
 struct TDecimal {
     explicit TDecimal(double aValue) : Negative(aValue < 0) {
-        const QByteArray text = QByteArray::number(std::abs(aValue), 'e', 14);  // "d.dddddddddddddde+xx"
-        Digits = text.left(1) + text.mid(2, 14);
-        Point = text.mid(17).toInt() + 1;
+        char text[32] = {};  // "d.dddddddddddddde+xx"
+        std::to_chars(text, std::end(text) - 1, std::abs(aValue), std::chars_format::scientific, 14);
+        text[1] = text[0];
+        Digits.assign(text + 1, 15);
+        Point = std::atoi(text + 17) + 1;
         Trim();
     }
 
     // Half away from zero.
     void Round(int aDecimals) {
         const int keep = Point + aDecimals;
-        if (keep >= Digits.size()) return;
+        if (keep >= int(Digits.size())) return;
         const bool up = keep >= 0 && Digits[keep] >= '5';
-        Digits.truncate(std::max(keep, 0));
+        Digits.resize(std::max(keep, 0));
         if (up) {
-            int i = keep - 1;
-            while (i >= 0 && Digits[i] == '9') Digits[i--] = '0';
-            if (i >= 0) {
-                ++Digits.data()[i];
-            } else {
-                Digits.prepend('1');
+            while (!Digits.empty() && Digits.back() == '9') Digits.pop_back();
+            if (Digits.empty()) {
+                Digits = '1';
                 ++Point;
+            } else {
+                ++Digits.back();
             }
         }
         Trim();
     }
 
-    QByteArray PlainText(int aMinDecimals) const {
-        QByteArray whole = Point > 0 ? Digits.left(Point).leftJustified(Point, '0') : QByteArray("0");
-        QByteArray decimals = Point > 0 ? Digits.mid(Point) : QByteArray(-Point, '0') + Digits;
-        decimals = decimals.leftJustified(aMinDecimals, '0');
-        if (!decimals.isEmpty()) whole += '.' + decimals;
-        return Sign() + whole;
+    std::string PlainText(int aMinDecimals) const {
+        const int size = int(Digits.size()), end = Point + std::max(aMinDecimals, size - Point);
+        std::string text = Sign();
+        for (int i = std::min(Point - 1, 0); i < end; ++i) {
+            if (i == Point) text += '.';
+            text += i >= 0 && i < size ? Digits[i] : '0';
+        }
+        return text;
     }
 
-    QByteArray ScientificText() const {
-        QByteArray text = Sign() + Digits.left(1);
-        if (Digits.size() > 1) text += '.' + Digits.mid(1);
-        return text + 'E' + QByteArray::number(Point - 1);
+    std::string ScientificText() const {
+        std::string text = Sign();
+        text += Digits[0];
+        if (Digits.size() > 1) text.append(1, '.').append(Digits, 1);
+        text += 'E';
+        return text += std::to_string(Point - 1);
     }
 
     bool Negative;
-    QByteArray Digits;  // without trailing zeros; empty for 0
+    std::string Digits;  // without trailing zeros; empty for 0
     int Point;
 
 private:
     void Trim() {
-        while (Digits.endsWith('0')) Digits.chop(1);
-        if (Digits.isEmpty()) Point = 0;
+        Digits.resize(Digits.find_last_not_of('0') + 1);
+        if (Digits.empty()) Point = 0;
     }
-    QByteArray Sign() const { return Negative && !Digits.isEmpty() ? "-" : ""; }
+    std::string Sign() const { return Negative && !Digits.empty() ? "-" : ""; }
 };
 
 // Only the separator follows the user: other digits or signs (U+2212 in Swedish) could not be read back.
@@ -83,7 +91,7 @@ QString DecimalText(double aValue, int aMinDecimals, int aMaxDecimals) {
     if (!std::isfinite(aValue)) return FloatToStrUS(aValue);
     TDecimal decimal(aValue);
     decimal.Round(aMaxDecimals);
-    return LocaleText(QString::fromLatin1(decimal.PlainText(aMinDecimals)));
+    return LocaleText(QString::fromStdString(decimal.PlainText(aMinDecimals)));
 }
 
 std::optional<double> ReadFloat(const QString& aText) {
@@ -142,7 +150,7 @@ QString FloatToStrUS(double aValue) {
     if (!std::isfinite(aValue)) return QString::number(aValue);
     const TDecimal decimal(aValue);
     const bool plain = decimal.Point > -5 && decimal.Point <= 15;
-    return QString::fromLatin1(plain ? decimal.PlainText(0) : decimal.ScientificText());
+    return QString::fromStdString(plain ? decimal.PlainText(0) : decimal.ScientificText());
 }
 
 QString FloatToStr(double aValue) { return LocaleText(FloatToStrUS(aValue)); }
@@ -186,7 +194,10 @@ double RoundToDecimals(double aValue, int aDecimals) {
     if (!std::isfinite(aValue)) return aValue;
     TDecimal decimal(aValue);
     decimal.Round(aDecimals);
-    return decimal.PlainText(0).toDouble();
+    const std::string text = decimal.PlainText(0);
+    double value = 0;
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
 }
 
 double CutFloatNoise(double aValue) {

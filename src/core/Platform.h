@@ -4,9 +4,11 @@
 
 // What the operating system knows. Paths use '/', folders end with it.
 
-QString GetWindowsUserName();                      // login name; raises TSystem_Exception when there is none
-QString GetLocalAppDataProductPath();              // the user's own data of this program; not created here
-QString GetWindowsFolderPath(int aNumber);         // 0 to 27, see the table; "" without a counterpart on this system
+QString GetWindowsUserName();          // login name; raises TSystem_Exception when there is none
+QString GetLocalAppDataProductPath();  // the user's own data of this program; not created here
+// Folders by number: 1 cache, 5 desktop, 8 fonts, 10 local application data, 13 documents, 16 program menu,
+// 22 templates, 23 temporary files. 24 is the login name, all others are "".
+QString GetWindowsFolderPath(int aNumber);
 int GetWindowsMajorVersion();                      // 10 on every system
 bool ShellExecuteOpen(const QString& aFileOrUrl);  // http, https, mailto and existing local paths; a failure is logged
 

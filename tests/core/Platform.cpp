@@ -9,6 +9,8 @@
 #include <QTemporaryDir>
 #include <QUrl>
 
+#include "core/Exceptions.h"
+
 namespace {
 
 TEST(Platform, ReadsWhoLooksAfterUpdates) {
@@ -27,6 +29,10 @@ TEST(Platform, LeavesVersionAndProgramForOthers) {
     const QSettings user(QSettings::UserScope, "Vanto", "Velmora");
     EXPECT_EQ(user.value("Version").toString(), "1.2.3");
     EXPECT_EQ(user.value("BinDirectory").toString(), QCoreApplication::applicationFilePath());
+
+    QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, "/dev/null/none");
+    EXPECT_THROW(SetRegKeysForExternalSoftware("1.2.3"), TSystem_Exception);
+    QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, qEnvironmentVariable("XDG_CONFIG_HOME"));
 }
 
 TEST(Platform, KnowsFoldersAndUser) {
