@@ -25,6 +25,7 @@ inline const QColor cSelectedStep{208, 236, 255};  // selected motion step, "siz
 // Font, style and palette of the application: once at start-up, before the first widget.
 void SetApplicationLook();
 
-bool IsClickKey(const QKeyEvent& aEvent);  // Enter or Space
+void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor);  // small triangle in the middle
+bool IsClickKey(const QKeyEvent& aEvent);                                          // Enter or Space
 // Dotted outline while the user moves by keyboard; after a click it would only disturb.
 void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus);

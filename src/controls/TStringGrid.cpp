@@ -100,7 +100,8 @@ void TStringGrid::UpdateBars() {
     auto* horizontal = horizontalScrollBar();
     horizontal->setSingleStep(Scaled(20));
     horizontal->setPageStep(viewport()->width());
-    horizontal->setRange(0, qMax(0, ColLeft(ColCount()) - viewport()->width()));
+    const int tooWide = ColLeft(ColCount()) - viewport()->width();  // for the vertical bar the last column gives way
+    horizontal->setRange(0, tooWide > vertical->sizeHint().width() ? tooWide : 0);
 }
 void TStringGrid::resizeEvent(QResizeEvent*) { UpdateBars(); }
 void TStringGrid::scrollContentsBy(int, int) {
@@ -115,7 +116,9 @@ QRect TStringGrid::CellRect(int aCol, int aRow) const {
     if (!IsCellInRange(aCol, aRow)) return {};
     const int x = ColLeft(aCol) - (aCol < fFixedCols ? 0 : horizontalScrollBar()->value());
     const int y = RowTop(aRow) - (aRow < fFixedRows ? 0 : verticalScrollBar()->value());
-    return {x, y, Scaled(fColWidths[size_t(aCol)]), RowTop(aRow + 1) - RowTop(aRow)};
+    int width = Scaled(fColWidths[size_t(aCol)]);
+    if (aCol == ColCount() - 1 && !horizontalScrollBar()->maximum()) width = qMin(width, viewport()->width() - x);
+    return {x, y, width, RowTop(aRow + 1) - RowTop(aRow)};
 }
 QPoint TStringGrid::CellAt(QPoint aPos) const {
     if (!viewport()->rect().contains(aPos)) return {-1, -1};

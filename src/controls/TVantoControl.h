@@ -43,9 +43,9 @@ public:
     int fontSize = 11;        // design pixels
     bool ZoomAllowed = true;  // off: place and size stay as they are
     TSlot slot = TSlot::Full;
-    int indent = 0;       // in a row: further to the right by this
+    int rowIndent = 0;    // in a row: further to the right by this
     int rowHeight = 0;    // in a row: height, 0: as needed
-    int item = -1;        // value beside a list: stands in the line of this item, -1: the last
+    int rowItem = -1;     // value beside a list: stands in the line of this item, -1: the last
     bool ownRow = false;  // begins a row although it could join the one before
 
     double Zoomfactor() const { return fZoomfactor; }  // never below 1

@@ -162,6 +162,7 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
     const auto& cell = settings ? *settings : none;
     const bool header = aRow < FixedRows(), selected = !header && ShowSelectedRow && aRow == fSelectedRow;
     const auto px = [this](int a) { return RoundHalfAwayFromZeroInt(a * ContentZoom()); };
+    const bool arrow = aRow == 0 && SortArrow_Show && std::abs(SortArrow_Col) == aCol;
     aPainter.fillRect(aRect, header ? cWhite : selected ? SelectedColor : cell.BackGroundColor);
     if (aRow == InterlineTitleRow && aRow > 0) return;
     if (header || ShowLines)
@@ -175,7 +176,7 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
         DrawBar(aPainter, aRect.adjusted(px(4), px(3), -px(4), -px(4)), cell.ProzValue, color, BarBgColor,
                 QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell.ProzValue * 100)));
     } else if (!cell.Text.isEmpty()) {
-        const QRect room = aRect.adjusted(px(4), 0, -px(4), 0);
+        const QRect room = aRect.adjusted(px(4), 0, -px(arrow ? 12 : 4), 0);
         QStringList lines = cell.Text.split(u'\n');
         for (auto& line : lines) line = aPainter.fontMetrics().elidedText(line.trimmed(), Qt::ElideRight, room.width());
         aPainter.setPen(cell.FontColor);
@@ -192,15 +193,9 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
         DrawCheckMark(aPainter, place.translated(0.5, 0.5), false, cell.CheckboxChecked, isEnabled(),
                       IsMouseOverCell(aCol, aRow));
     }
-    if (header && SortArrow_Show && std::abs(SortArrow_Col) == aCol) {
-        const double size = px(3), tip = SortArrow_Col < 0 ? size : -size;
-        const QPointF centre(aRect.right() - px(8), aRect.center().y());
-        aPainter.setRenderHint(QPainter::Antialiasing);
-        aPainter.setPen(Qt::NoPen);
-        aPainter.setBrush(cBlue);
-        aPainter.drawPolygon(QPolygonF{centre + QPointF(-size, -tip / 2), centre + QPointF(size, -tip / 2),
-                                       centre + QPointF(0, tip / 2 + (tip > 0 ? 1 : -1))});
-        aPainter.setRenderHint(QPainter::Antialiasing, false);
+    if (arrow) {
+        const QRect place(aRect.right() - px(14), aRect.top(), px(14), aRect.height());
+        DrawArrow(aPainter, place, SortArrow_Col >= 0, cBlue);
     }
     const int right = aRect.right(), bottom = aRect.bottom();
     for (const auto& [bit, line] : {std::pair{1, QRect(aRect.left(), aRect.top(), 1, aRect.height())},

@@ -77,7 +77,7 @@ int TVantoPanel::NeedHeight(int aWidth, double aFactor) {
         if (y > fTop) y += first->SpaceAbove();
         const int right = aWidth - Margin;
         if (line) {
-            first->org = {Margin + first->indent, y, right - Margin - first->indent, 1};
+            first->org = {Margin + first->rowIndent, y, right - Margin - first->rowIndent, 1};
             if (line != first) {
                 first->org.h = HeightOf(first, aFactor);
                 line->org = {first->org.x, y + first->org.h - 1, first->org.w, 1};
@@ -104,7 +104,7 @@ int TVantoPanel::PlaceColumns(const TRow& aRow, int aY, int aRight, double aFact
                                                                       : aRight + 4;
     int height = 0;
     for (auto* c : aRow) {
-        const int x = Margin + c->indent;
+        const int x = Margin + c->rowIndent;
         switch (c->slot) {
             case TSlot::Sign:
                 c->org = {signX, 0, SignWidth - 4, 0};
@@ -128,18 +128,18 @@ int TVantoPanel::PlaceColumns(const TRow& aRow, int aY, int aRight, double aFact
 
 int TVantoPanel::PlaceBesideList(const TRow& aRow, int aY, int aRight, double aFactor) {
     auto* list = aRow.first();
-    const int valueX = aRight - ValueWidth, x = Margin + list->indent;
+    const int valueX = aRight - ValueWidth, x = Margin + list->rowIndent;
     if (dynamic_cast<TVantoPanel*>(list))
-        list->org = {list->indent, aY, aRight + Margin - list->indent, 0};  // has margins of its own
+        list->org = {list->rowIndent, aY, aRight + Margin - list->rowIndent, 0};  // has margins of its own
     else
         list->org = {x, aY, (aRow.size() > 1 ? valueX - Gap : aRight) - x, 0};
     if (auto* items = dynamic_cast<TRbCbButtonList*>(list))
         for (auto* c : aRow.mid(1))
-            if (c->slot == TSlot::Value) items->MakeRoomBeside(c->item);
+            if (c->slot == TSlot::Value) items->MakeRoomBeside(c->rowItem);
     int height = list->org.h = HeightOf(list, aFactor), free = height;
     for (auto* c : aRow.mid(1)) {
         if (c->slot != TSlot::Value) continue;
-        const Place line = list->ItemPlace(c->item);
+        const Place line = list->ItemPlace(c->rowItem);
         c->org = {valueX, 0, ValueWidth, 0};
         c->org.h = HeightOf(c, aFactor);
         c->org.y = aY + line.y + (line.h - c->org.h) / 2;

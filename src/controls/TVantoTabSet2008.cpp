@@ -7,7 +7,7 @@
 #include "core/Exceptions.h"
 
 namespace {
-constexpr int textMargin = 12, gap = 3, arrowWidth = 20, lower = 3;  // design pixels
+constexpr int textMargin = 12, gap = 3, arrowWidth = 20, step = 3;  // design pixels
 }
 
 TVantoTabSet2008::TVantoTabSet2008(const char* aName, QWidget& aParent, Place aPlace, Style aStyle)
@@ -94,7 +94,8 @@ QRect TVantoTabSet2008::ItemRect(int aIndex) const {
     const int x =
         std::accumulate(fWidths.begin() + fFirstIndex, fWidths.begin() + aIndex, (aIndex - fFirstIndex) * Px(gap));
     const QRect tab(x, 0, fWidths[aIndex], height());
-    return tab & QRect(0, 0, FreeWidth(), height());
+    const QRect seen = tab & QRect(0, 0, FreeWidth(), height());
+    return seen.width() < 2 * Px(textMargin) ? QRect() : seen;  // a sliver says nothing
 }
 int TVantoTabSet2008::ItemAtPos(QPoint aPos) const {
     for (int i = fFirstIndex; i < fTabs.size(); ++i)
@@ -198,7 +199,7 @@ void TVantoTabSet2008::paintEvent(QPaintEvent*) {
         if (place.isEmpty()) break;
         const bool selected = i == fTabIndex, enabled = IsPageEnabled(i) && EnableTabs;
         QRect tab =
-            place.adjusted(0, selected ? 0 : Px(lower), -1, selected ? 1 : -1);  // the selected one is open below
+            place.adjusted(0, selected ? 0 : Px(step), -1, selected ? 1 : -1);  // the selected one is open below
         painter.setPen(selected ? cSilver : cLightGrey);
         painter.setBrush(selected ? fTabBackColorSelected : i == fHoverTab && enabled ? cWhite : cNearWhite);
         painter.drawRect(tab);
@@ -207,7 +208,7 @@ void TVantoTabSet2008::paintEvent(QPaintEvent*) {
         font.setBold(selected);
         painter.setFont(font);
         painter.setPen(!enabled ? cGreyText : i == fHoverTab && !selected ? cBlue : QColor(Qt::black));
-        const QRect room = place.adjusted(Px(4), selected ? Px(lower) - 1 : Px(lower), -Px(4), 0);
+        const QRect room = place.adjusted(Px(4), selected ? Px(step) - 1 : Px(step), -Px(4), 0);
         const bool cut = place.width() < fWidths[i];
         painter.drawText(room, Qt::AlignVCenter | (cut ? Qt::AlignLeft : Qt::AlignHCenter),
                          cut ? painter.fontMetrics().elidedText(fTabs[i], Qt::ElideRight, room.width()) : fTabs[i]);

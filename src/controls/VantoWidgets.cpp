@@ -1,5 +1,6 @@
 #include "controls/VantoWidgets.h"
 
+#include <QScopedValueRollback>
 #include <QSignalBlocker>
 #include <cmath>
 #include "controls/TVantoPanel.h"
@@ -16,6 +17,7 @@ TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace
     setFrameShape(NoFrame);
     setTabChangesFocus(true);
     document()->setDocumentMargin(0);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     viewport()->setAutoFillBackground(false);
     SetReadOnly(true);
     connect(this, &QTextEdit::textChanged, this, [this] {
@@ -39,6 +41,7 @@ TVantoMemo::TVantoMemo(const char* aName, QWidget& aParent, Place aPlace)
     setFrameShape(NoFrame);
     setReadOnly(true);
     setFocusPolicy(Qt::NoFocus);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     document()->setDocumentMargin(0);
 }
 void TVantoMemo::SetText(const QString& aText) {
@@ -49,7 +52,6 @@ TVantoListBox::TVantoListBox(const char* aName, QWidget& aParent, Place aPlace)
     : QListWidget(&aParent), TVantoControl(this, aName, {}, aPlace) {
     slot = TSlot::Value;
     rowHeight = 80;
-    setFrameShape(Box);
     setUniformItemSizes(true);
     connect(this, &QListWidget::itemSelectionChanged, this, [this] {
         if (!fByCode) Raise(OnClick);
