@@ -9,8 +9,8 @@ static QString FloatToText(double aValue) {
     const double size = std::fabs(aValue);
     const bool isPlain = size == 0 || (size >= 1e-5 && size < 1e15);
     char buffer[64];
-    const auto end =
-        std::to_chars(buffer, std::end(buffer), aValue, isPlain ? std::chars_format::fixed : std::chars_format::scientific);
+    const auto end = std::to_chars(buffer, std::end(buffer), aValue,
+                                   isPlain ? std::chars_format::fixed : std::chars_format::scientific);
     return QString::fromLatin1(buffer, end.ptr - buffer);
 }
 
@@ -41,7 +41,7 @@ qint64 IField_Intf::GetAsInt64() const {
 }
 
 int IField_Intf::GetAsInteger() const {
-    return int(qBound<qint64>(std::numeric_limits<int>::min(), GetAsInt64(), std::numeric_limits<int>::max()));
+    return int(qBound(qint64(std::numeric_limits<int>::min()), GetAsInt64(), qint64(std::numeric_limits<int>::max())));
 }
 
 bool IField_Intf::GetAsBoolean() const {

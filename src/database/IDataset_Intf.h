@@ -87,6 +87,6 @@ public:
     // closes the datasets of the connection, opens on next use
     virtual void SetConnectPath(const QString& aPath) = 0;
     virtual QString GetErrorText() = 0;  // why the path can't be used, with the file's name; "" when it can
-    virtual void BeginUpdate() = 0;  // one transaction around many Field_Set; nests
+    virtual void BeginUpdate() = 0;      // one transaction around many Field_Set; nests
     virtual void EndUpdate() = 0;
 };

@@ -130,10 +130,15 @@ QString TSqlite::RunFile(const QString& aTablesPath, int aRunNumber) {
     return JoinPath(aTablesPath, QStringLiteral("ZD_Run%1.adt").arg(aRunNumber));
 }
 
+// What the user must know: the file's name and what is wrong with it.
+static TAKyrelException Unusable(const QString& aFile, const QString& aReason) {
+    return TAKyrelException(QStringLiteral("The product data %1 can't be used: %2").arg(aFile, aReason));
+}
+
 std::unique_ptr<TSqlite> TSqlite::OpenRun(const QString& aTablesPath, const QString& aProductFile, int aRunNumber,
                                           bool aColumnMap) {
     const QString products = JoinPath(aTablesPath, aProductFile);
-    if (!CheckFileExists(products)) throw TAKyrelException(QStringLiteral("%1 is missing").arg(products));
+    if (!CheckFileExists(products)) throw Unusable(products, QStringLiteral("it is missing"));
     auto db = std::make_unique<TSqlite>(RunFile(aTablesPath, aRunNumber), TMode::Create);
     // The run file is worthless after a crash.
     for (const char* setting : {"journal_mode = WAL", "synchronous = OFF", "temp_store = MEMORY"})
@@ -142,21 +147,32 @@ std::unique_ptr<TSqlite> TSqlite::OpenRun(const QString& aTablesPath, const QStr
     return db;
 }
 
+void TSqlite::CheckProducts(const QString& aSchema, const QString& aFile) {
+    const auto read = [&](const char* aName) {
+        TStatement value(*this, QStringLiteral("PRAGMA %1.%2").arg(aSchema, QLatin1String(aName)), {}, false);
+        return value.Step() ? value.Int(0) : 0;
+    };
+    if (read("application_id") != ProductFileId) throw TAKyrelException(QStringLiteral("it is another kind of file"));
+    if (read("page_count") * read("page_size") != QFileInfo(aFile).size())
+        throw TAKyrelException(QStringLiteral("it is incomplete"));
+}
+
+void TSqlite::CheckProductFile(const QString& aFile) {
+    if (!CheckFileExists(aFile)) throw Unusable(aFile, QStringLiteral("it is missing"));
+    try {
+        TSqlite(aFile, TMode::ReadOnly).CheckProducts(QStringLiteral("main"), aFile);
+    } catch (const TAKyrelException& e) { throw Unusable(aFile, e.Message()); }
+}
+
 void TSqlite::AttachProducts(const QString& aFile, bool aColumnMap) {
     try {
-        const QString uri = QStringLiteral("file:%1?mode=ro").arg(QString::fromLatin1(QUrl::toPercentEncoding(aFile, "/")));
+        const QString uri =
+            QStringLiteral("file:%1?mode=ro").arg(QString::fromLatin1(QUrl::toPercentEncoding(aFile, "/")));
         Exec(QStringLiteral("ATTACH ? AS zd"), {uri});
         // Keeps the reader's lock: taking it anew costs more than reading a row.
         Exec(QStringLiteral("PRAGMA zd.locking_mode = EXCLUSIVE"));
-        TStatement id(*this, QStringLiteral("PRAGMA zd.application_id"));
-        if (!id.Step() || id.Int(0) != ProductFileId) throw TAKyrelException(QStringLiteral("no product data"));
-        TStatement size(*this, QStringLiteral("SELECT page_count * page_size FROM pragma_page_count('zd'), "
-                                              "pragma_page_size('zd')"));
-        if (!size.Step() || size.Int(0) != QFileInfo(aFile).size())
-            throw TAKyrelException(QStringLiteral("the file is incomplete"));
-    } catch (const TAKyrelException& e) {
-        throw TAKyrelException(QStringLiteral("%1 can't be used: %2").arg(aFile, e.Message()));
-    }
+        CheckProducts(QStringLiteral("zd"), aFile);
+    } catch (const TAKyrelException& e) { throw Unusable(aFile, e.Message()); }
     // Results of queries. Not in "temp": each new table there would make all prepared statements void.
     Exec(QStringLiteral("ATTACH ':memory:' AS q"));
     if (!aColumnMap) return;
@@ -217,13 +233,19 @@ TStatement::TStatement(TSqlite& aDb, const QString& aSql, const QVariantList& aV
         ++place;
         switch (value.typeId()) {
             case QMetaType::UnknownType:
-            case QMetaType::Nullptr: sqlite3_bind_null(fStatement, place); break;
+            case QMetaType::Nullptr:
+                sqlite3_bind_null(fStatement, place);
+                break;
             case QMetaType::Bool:
             case QMetaType::Int:
             case QMetaType::UInt:
-            case QMetaType::LongLong: sqlite3_bind_int64(fStatement, place, value.toLongLong()); break;
+            case QMetaType::LongLong:
+                sqlite3_bind_int64(fStatement, place, value.toLongLong());
+                break;
             case QMetaType::Float:
-            case QMetaType::Double: sqlite3_bind_double(fStatement, place, value.toDouble()); break;
+            case QMetaType::Double:
+                sqlite3_bind_double(fStatement, place, value.toDouble());
+                break;
             case QMetaType::QByteArray: {
                 const auto bytes = value.toByteArray();
                 sqlite3_bind_blob64(fStatement, place, bytes.constData(), quint64(bytes.size()), SQLITE_TRANSIENT);
@@ -270,12 +292,16 @@ QString TStatement::Text(int aColumn) const {
 
 QVariant TStatement::Value(int aColumn) const {
     switch (sqlite3_column_type(fStatement, aColumn)) {
-        case SQLITE_INTEGER: return Int(aColumn);
-        case SQLITE_FLOAT: return sqlite3_column_double(fStatement, aColumn);
-        case SQLITE_TEXT: return Text(aColumn);
+        case SQLITE_INTEGER:
+            return Int(aColumn);
+        case SQLITE_FLOAT:
+            return sqlite3_column_double(fStatement, aColumn);
+        case SQLITE_TEXT:
+            return Text(aColumn);
         case SQLITE_BLOB:
             return QByteArray(static_cast<const char*>(sqlite3_column_blob(fStatement, aColumn)),
                               sqlite3_column_bytes(fStatement, aColumn));
-        default: return {};
+        default:
+            return {};
     }
 }

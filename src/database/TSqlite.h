@@ -25,14 +25,19 @@ public:
     static QString RunFile(const QString& aTablesPath, int aRunNumber);
 
     // one statement without rows; aKeep: it will come again with other values
+    // Raises when the product file is missing, foreign or incomplete.
+    static void CheckProductFile(const QString& aFile);
+
     void Exec(const QString& aSql, const QVariantList& aValues = {}, bool aKeep = false);
-    qint64 Changes() const;                                           // rows written through this connection so far
-    qint64 DataVersion();                                             // changes when another connection has written
+    qint64 Changes() const;  // rows written through this connection so far
+    qint64 DataVersion();    // changes when another connection has written
     qint64 LastInsertId() const;
-    void SetCancelFlag(const std::atomic<bool>* aFlag);  // statements end with an error soon after it is set; null: none
+    void SetCancelFlag(
+        const std::atomic<bool>* aFlag);  // statements end with an error soon after it is set; null: none
 
 private:
     friend class TStatement;
+    void CheckProducts(const QString& aSchema, const QString& aFile);
     void AttachProducts(const QString& aFile, bool aColumnMap);
     void ForgetStatements();
     [[noreturn]] void Fail() const;
