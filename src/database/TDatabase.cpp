@@ -200,9 +200,11 @@ void TDatabase::CleanDbViews() {
 
 bool TDatabase::CreateAllReportTables(IADSDatabase* aDatabase) {
     bool isDone = true;
+    aDatabase->GetReportConnection()->BeginUpdate();
     for (const auto& definition : TableDefinitions())
         if (definition.File == TTableFile::Reports)
             isDone &= aDatabase->GetTable(definition.Name)->CreateTable(aDatabase);
+    aDatabase->GetReportConnection()->EndUpdate();
     return isDone;
 }
 
