@@ -14,10 +14,3 @@ public:
 // The five step tables of the program: view (display units), detailed profile, run-up profile, fault codes, saved copy.
 // Callers name a table through gMotionProfileListMgr.
 inline std::array<TMotionProfileList, 5> gMotionProfileLists;
-
-// The two header lines of the fault hint of a step.
-struct TMpErrorMessage {
-    QString gp_HeaderBlock;
-    QString gp_HeaderWindow;
-};
-inline TMpErrorMessage gMpErrorMessage;

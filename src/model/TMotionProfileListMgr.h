@@ -8,6 +8,8 @@
 class TMotionProfileListMgr {
 public:
     TMotionProfileList& ActiveDetailedViewList();
+    TMotionProfileList& FaultList();
+    TMotionProfileList& SavedList();
     // mtMpNone: the selected profile; mtMpRunUpAndContOp: run-up; everything else: detailed
     TMotionProfileList& ActiveMotionProfileList(TMotionTableType aMpMode = TMotionTableType::mtMpNone);
 

@@ -45,6 +45,7 @@ public:
     void SetTimePause(double aValue) { Set(fTimePause, TimePause_Empty, aValue); }
 
     double MovingMass() const { return fMovingMass; }
+    bool IsRelative() const { return Mode.compare(u"R", Qt::CaseInsensitive) == 0; }
     void SetMovingMass(double aValue);  // replaces Jerk by the default of this mass
     void CalculateDefaultJerk();
 

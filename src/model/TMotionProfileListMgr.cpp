@@ -1,0 +1,116 @@
+#include "model/TMotionProfileListMgr.h"
+
+#include <algorithm>
+
+#include "core/Numbers.h"
+#include "model/TDataManager.h"
+#include "model/TMotionTask.h"
+
+using enum TMotionTableType;
+using enum TMpTableType;
+
+namespace {
+auto& [View, Detailed, RunUp, Faults, Saved] = gMotionProfileLists;
+
+bool IsEqualMpStep(const TMotionProfileStep& a, const TMotionProfileStep& b) {
+    using S = TMotionProfileStep;
+    const auto near = [&](auto... aField) {
+        return (IsFloatEqual(std::invoke(aField, a), std::invoke(aField, b)) && ...);
+    };
+    const auto same = [&](auto... aField) { return ((a.*aField == b.*aField) && ...); };
+    return near(&S::StrokeInput, &S::AbsolutePosition, &S::Acceleration, &S::Deceleration, &S::Delta, &S::Force,
+                &S::MovingMass, &S::Speed, &S::Stroke_v, &S::TimePause, &S::TimeTravel, &S::Time_v) &&
+           same(&S::Acceleration_Empty, &S::Deceleration_Empty, &S::Speed_Empty, &S::Stroke_v_Empty,
+                &S::TimePause_Empty, &S::TimeTravel_Empty, &S::Time_v_Empty, &S::ManualInput, &S::Compare_t,
+                &S::Compare_v, &S::Mode, &S::LateralAccelerationY, &S::LateralAccelerationZ);
+}
+}  // namespace
+
+TMotionProfileList& TMotionProfileListMgr::ActiveDetailedViewList() { return View; }
+TMotionProfileList& TMotionProfileListMgr::FaultList() { return Faults; }
+TMotionProfileList& TMotionProfileListMgr::SavedList() { return Saved; }
+
+TMotionProfileList& TMotionProfileListMgr::ActiveMotionProfileList(TMotionTableType aMpMode) {
+    const auto mode = aMpMode == mtMpNone ? gMotionTask_Input->SelectedMpMode : aMpMode;
+    return mode == mtMpRunUpAndContOp ? RunUp : Detailed;
+}
+
+TMotionProfileStep TMotionProfileListMgr::CopyMpStep(TMpTableType aMpTableType, int aStepNo, int aMpTypeEnum) {
+    const auto table = [&]() -> const TMotionProfileList* {
+        switch (aMpTableType) {
+            case MpTtView:
+                return &View;
+            case MpTtFaults:
+                return &Faults;
+            case MpTtSi_Save:
+                return &Saved;
+            case MpTtSi:
+                break;
+        }
+        const auto mode = aMpTypeEnum < 0 ? mtMpNone : gDataManager->ConvertMpEnumToMpMode(aMpTypeEnum);
+        const bool known = aMpTypeEnum < 0 || mode == mtMpDetail || mode == mtMpRunUpAndContOp;
+        return known ? &ActiveMotionProfileList(mode) : nullptr;
+    }();
+    TMotionProfileStep step;
+    if (table) CopyMpStepValues(table->MpTable.at(aStepNo), step);
+    return step;
+}
+
+void TMotionProfileListMgr::CopyMpStepValues(const TMotionProfileStep& aMpStepSource,
+                                             TMotionProfileStep& aMpStepTarget) {
+    const QString message = aMpStepTarget.MessageText;
+    aMpStepTarget = aMpStepSource;
+    aMpStepTarget.MessageText = message;
+    aMpStepTarget.CalculateDefaultJerk();
+}
+
+TMotionProfileStep& TMotionProfileListMgr::getMpStepSI(int aMpStepNo) {
+    return ActiveMotionProfileList().MpTable.at(aMpStepNo);
+}
+
+int TMotionProfileListMgr::GetStepCount() { return int(ActiveMotionProfileList().MpTable.size()); }
+
+int TMotionProfileListMgr::GetStepCount(int aMpTypeEnum) {
+    return GetStepCount(gDataManager->ConvertMpEnumToMpMode(aMpTypeEnum));
+}
+
+int TMotionProfileListMgr::GetStepCount(TMotionTableType aMpType) {
+    const bool known = aMpType == mtMpDetail || aMpType == mtMpRunUpAndContOp;
+    return known ? int(ActiveMotionProfileList(aMpType).MpTable.size()) : 0;
+}
+
+bool TMotionProfileListMgr::IsModified() {
+    return !std::ranges::equal(ActiveMotionProfileList().MpTable, Saved.MpTable, IsEqualMpStep);
+}
+
+void TMotionProfileListMgr::ResetView() { View.ResetSteps(); }
+void TMotionProfileListMgr::ResetFaults() { Faults.ResetSteps(); }
+
+void TMotionProfileListMgr::ResetMpDetailedLists() {
+    ResetView();
+    ResetFaults();
+    Detailed.ResetSteps();
+    Saved.ResetSteps();
+}
+
+void TMotionProfileListMgr::ResetMpRunUpLists() {
+    ResetView();
+    ResetFaults();
+    RunUp.ResetSteps();
+}
+
+void TMotionProfileListMgr::ResetMpLists() {
+    ResetMpDetailedLists();
+    ResetMpRunUpLists();
+}
+
+void TMotionProfileListMgr::UpdateDelta_MpStep(TMotionTableType aMpMode, int aIndex) {
+    if (GetStepCount(aMpMode) == 0) return;
+    auto& table = ActiveMotionProfileList(aMpMode).MpTable;
+    auto& step = table.at(aIndex);
+    const double start = aIndex <= 0 ? gMotionTask_Input->StartPosition : table.at(aIndex - 1).AbsolutePosition;
+    const bool relative = step.IsRelative();
+    if (!relative) step.Mode = QStringLiteral("A");
+    step.AbsolutePosition = relative ? step.StrokeInput + start : step.StrokeInput;
+    step.Delta = relative ? step.StrokeInput : step.StrokeInput - start;
+}
