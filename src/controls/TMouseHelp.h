@@ -14,8 +14,7 @@ protected:
 
 private:
     void Over(QWidget* aWidget);
-    void Tell();
     std::function<void(TVantoControl*, THelpMsg)> fShow;
     QPointer<QWidget> fNow;
-    int fNumber = 0;
+    THelpMsg fNumber = 0;
 };

@@ -36,12 +36,13 @@ protected:
     void nextCheckState() override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
+    bool event(QEvent* aEvent) override;
 
 private:
-    friend TRbCbButtonList;
     int TextLeft() const;
+    int PictureWidth() const;
     TRbCbButtonList* const fList;
-    int fIndex;
+    const int fIndex;
     TScaledPicture fBmp;
     bool fPanelExist = false;
 };

@@ -1,0 +1,146 @@
+#include "motion/TMpAdaptionCalc.h"
+
+#include <cmath>
+
+#include "model/TFilterOptions.h"
+#include "model/TMotionTask.h"
+
+using enum TCalcMode;
+
+namespace {
+// The smaller positive solution of x² + p·x + q = 0, else the larger one; 0 without a solution.
+double SolveQuadratic(double p, double q) {
+    const double discriminant = p * p / 4 - q;
+    if (discriminant < 0) return 0;
+    const double root = std::sqrt(discriminant);
+    const double x = -p / 2 - root;
+    return x > 0 ? x : -p / 2 + root;
+}
+}  // namespace
+
+bool TMpAdaptionCalc::IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
+
+double TMpAdaptionCalc::AccDecMax() {
+    return IsRotary() ? gFilterOptions->PossibleAccDecMax : gFilterOptions->ProductDataAccDecMax;
+}
+
+double TMpAdaptionCalc::CalcSpeedAfterJerkRamp(TCalcMode aMode, double aValue) const {
+    switch (aMode) {
+        case CmTime:
+            return aValue * aValue * Jerk / 2;
+        case CmAcceleration:
+            return aValue * aValue / (2 * Jerk);
+        default:
+            return 0;
+    }
+}
+
+TMpPhaseTimes TMpAdaptionCalc::CalcTimeSumJerk(double aFinalSpeed, double aAcceleration) const {
+    if (aAcceleration == 0) return {};
+    if (aFinalSpeed - 2 * CalcSpeedAfterJerkRamp(CmAcceleration, aAcceleration) < 0)
+        return {std::sqrt(aFinalSpeed / Jerk), 0};
+    const double ramp = aAcceleration / Jerk;
+    return {ramp, (aFinalSpeed - 2 * CalcSpeedAfterJerkRamp(CmTime, ramp)) / aAcceleration};
+}
+
+double TMpAdaptionCalc::CalculateDisplacementSumAcc(const TMpPhaseTimes& aTimes, double aSpeedMax) const {
+    const double t = aTimes.OneJerkRamp;
+    const double afterRamp = CalcSpeedAfterJerkRamp(CmTime, t);
+    const double rampUp = Jerk * t * t * t / 6;
+    const double constant = afterRamp * aTimes.AccConstant + (aSpeedMax - 2 * afterRamp) * 0.5 * aTimes.AccConstant;
+    const double rampDown = aSpeedMax * t - rampUp;
+    return rampDown + (constant + rampUp);
+}
+
+double TMpAdaptionCalc::TimeDisplacement_SpeedConst(double aDisplacement_SpeedConst, double aFinalSpeed) const {
+    return aFinalSpeed <= 0 ? 0 : aDisplacement_SpeedConst / aFinalSpeed;
+}
+
+double TMpAdaptionCalc::TimeSum(double aDisplacement_SpeedConst, double aFinalSpeed, double aAcceleration,
+                                double aDeceleration) const {
+    return CalcTimeSumJerk(aFinalSpeed, aDeceleration).Sum() +
+           (CalcTimeSumJerk(aFinalSpeed, aAcceleration).Sum() +
+            TimeDisplacement_SpeedConst(aDisplacement_SpeedConst, aFinalSpeed));
+}
+
+double TMpAdaptionCalc::TotalDisplacement(double aDisplacement_SpeedConst, double aFinalSpeed, double aAcceleration,
+                                          double aDeceleration) const {
+    const double phases = CalculateDisplacementSumAcc(CalcTimeSumJerk(aFinalSpeed, aAcceleration), aFinalSpeed) +
+                          CalculateDisplacementSumAcc(CalcTimeSumJerk(aFinalSpeed, aDeceleration), aFinalSpeed);
+    return aDisplacement_SpeedConst > 0 ? phases + aDisplacement_SpeedConst : phases;
+}
+
+// v²·c/2 + v·(a + d)/(2·J) = room, with c = 1/a + 1/d
+double TMpAdaptionCalc::MaxSpeedByAccelDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst,
+                                                    double aAcceleration, double aDeceleration) const {
+    const double a = std::abs(aAcceleration), d = std::abs(aDeceleration);
+    if (a <= 0 || d <= 0) return 0;
+    const double c = 1 / a + 1 / d;
+    const double room = std::abs(aDisplacement) - std::abs(aDisplacement_SpeedConst);
+    return std::min(SolveQuadratic((a + d) * (1 / Jerk) / c, room * -2 / c), gFilterOptions->ProductDataSpeedMax);
+}
+
+// v²/a + v·a/J = room
+double TMpAdaptionCalc::MaxAccelBySpeedDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst,
+                                                    double aSpeed) const {
+    const double room = std::abs(aDisplacement) - std::abs(aDisplacement_SpeedConst);
+    return std::min(SolveQuadratic(-Jerk * room / aSpeed, Jerk * aSpeed), AccDecMax());
+}
+
+TMpSpeedAndAcc TMpAdaptionCalc::AdaptAccToDisplacementJerk(double aDisplacementInput) const {
+    double low = 1e-38, high = 1e38, acceleration = 0, possible = 1, wanted = 0;
+    for (int i = 0; i < 1000 && std::abs(std::abs(possible) - std::abs(wanted)) > 1e-9; ++i) {
+        acceleration = (high + low) * 0.5;
+        possible = MaxSpeedByAccelDisplaceCalc(aDisplacementInput, 0, acceleration, acceleration);
+        wanted = acceleration * acceleration * (-1 / Jerk) + aDisplacementInput * Jerk / acceleration;
+        (possible >= wanted ? high : low) = acceleration;
+    }
+    return {acceleration, wanted};
+}
+
+TMpAccAndStroke TMpAdaptionCalc::AdaptAccelAndSpeedDisplace(double aTravelTime, double aDisplacement,
+                                                            double aFinalSpeed) const {
+    const double step = 3 * aDisplacement / 1'000'000, tolerance = 1e-4;
+    TMpAccAndStroke result, last;
+    auto& stroke = result.Displacement_SpeedConst;
+    double time = 0, difference = 0;
+    for (bool first = true; aDisplacement - stroke > 0 && stroke >= 0 && std::abs(time - aTravelTime) > tolerance;
+         first = false) {
+        result.Acceleration = MaxAccelBySpeedDisplaceCalc(aDisplacement, stroke, aFinalSpeed);
+        if (result.Acceleration <= 0) {
+            stroke -= step;
+            result.Acceleration = MaxAccelBySpeedDisplaceCalc(aDisplacement, stroke, aFinalSpeed);
+            break;
+        }
+        time = TimeSum(stroke, aFinalSpeed, result.Acceleration, result.Acceleration);
+        const double before = difference;
+        difference = time - aTravelTime;
+        if (first && std::abs(difference) < tolerance) break;
+        // Slow movements jump over the window of the tolerance: the nearer side of it must do.
+        if (std::abs(difference) > tolerance && before * difference < 0)
+            return std::abs(before) < std::abs(difference) ? last : result;
+        last = result;
+        stroke += difference > tolerance ? step : -step;
+    }
+    return result;
+}
+
+TMpSpeedAndStroke TMpAdaptionCalc::AdaptSpeedAndSpeedDisplace(double aTravelTime, double aDisplacement,
+                                                              double aAcceleration, double aDeceleration) const {
+    TMpSpeedAndStroke result;
+    double time = 0;
+    // Moves the constant-speed part by aStep while the time is off by more than aTolerance in that direction.
+    const auto search = [&](double aStep, double aTolerance) {
+        const double direction = aStep < 0 ? -1 : 1;
+        while (aDisplacement - result.Displacement_SpeedConst > 0 && direction * (aTravelTime - time) > aTolerance) {
+            result.Speed = MaxSpeedByAccelDisplaceCalc(aDisplacement, result.Displacement_SpeedConst, aAcceleration,
+                                                       aDeceleration);
+            time = TimeSum(result.Displacement_SpeedConst, result.Speed, aAcceleration, aDeceleration);
+            if (direction * (aTravelTime - time) > 0) result.Displacement_SpeedConst += aStep;
+        }
+        return std::abs(aTravelTime - time) <= 1e-4;
+    };
+    const double step = aDisplacement / 1000;
+    if (!search(step, 0) && !search(-step / 10, 0)) search(step / 10 / 100, 1e-6);
+    return result;
+}

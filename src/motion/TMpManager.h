@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "motion/TMpCalcInputMgr.h"
+#include "motion/TMpDiagnosis.h"
+
+// A maximum over the steps of the active profile.
+struct TMpMaximum {
+    double Value = 0;
+    int Sign = 0;   // code 112 only, as the next one
+    int Step = -1;  // -1: the profile has no steps
+};
+
+// The editing rules of the step table. It keeps a row of the view list and of the fault list for every step of the
+// active profile. Made when a linear or rotary application is loaded, with the first steps of a new table;
+// the expert application has none. GUI thread.
+class TMpManager {
+public:
+    TMpManager();
+    TMpAdaptionCalc MpAdaptionCalc;
+    TMpDiagnosis MpDiagnosis;
+    TMpCalcInputMgr MpCalcInputMgr;
+
+    // --- steps
+
+    void CreateInitialMpStep();
+    void InitialiseFirstSteps();
+    // Without a step one from the system parameters.
+    void AppendMpStep(const TMotionProfileStep* aMpStep, TMotionTableType aMpMode);
+    void InsertMpStep(int aStepNo);  // before that index; positions follow with the next check
+    bool DeleteMpStep(int aStepNo);
+    void ResetMpLists(TMotionTableType aMotionProfile);
+    void InitViewAndFaults();          // after the user switched between the two profiles
+    void UpdateMpTableInitialSteps();  // when the page opens for the first time
+
+    // --- cells
+
+    void UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns aMpGridCol, double aInputValue);
+    void UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns aMpGridCol, const QString& aInputValue);
+    void UpdateMpTableView();
+    QString ReadMpTableCellText(int aCol, int aRow) const;  // row of the grid, which has three header rows
+    // From the display unit of the column; nothing when the text is no number: then the old value stays.
+    std::optional<double> ConvertMpEditInputToSi(const QString& aStrValue, TMotionProfileGridColumns aColType) const;
+    int GetScaleTypeForMpCol(TMotionProfileGridColumns aColType) const;  // quantity code
+
+    // --- questions
+
+    void BackupMpSteps();
+    bool IsModified() const;  // since the last backup
+    void CheckMpInputs();
+    // False: a hint forbids to add a step (MpColStroke: only a missing displacement does) or to leave the page
+    // (NoMpCol). It is then ready in gHelpMessageData.
+    bool CheckMpFaultsList(TMotionProfileGridColumns aMPColType) const;
+    bool CheckStep(int aStepNo);  // true: no fault; then its hint is cleared too
+    QString GetMessage(int aStepNo) const;
+    int IsExtendingMotion(int aStep) const;  // 1 or -1, detailed profile
+
+    // 14 speed, acceleration or deceleration; 15 is 1 when a step gives speed, accelerations and time; 101 mass;
+    // 103 position; 110 force; 112 axial load with the weight; 117, 203 speed; 204 acceleration;
+    // 210, 211 lateral acceleration in Y, Z. Absolute values, but for 101 and 103.
+    TMpMaximum GetMaxMpTableValue(int aValueCode) const;
+    double GetMpTableMaxForce() const;
+    double GetMpTableMaxMovingMass() const;
+    double GetMpTableMaxSpeed() const;
+    double GetMpTableMaxStroke() const;
+    bool AreAllDynamicMpValuesZero() const;
+
+private:
+    void WriteDefaultMpStep_Detailed();
+    void WriteDefaultMpStep_RotRunUp();
+    void UpdateRows();
+    TMotionProfileStep fDefaultMpStep;
+};
+inline std::unique_ptr<TMpManager> gMpManager;
