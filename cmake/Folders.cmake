@@ -17,18 +17,17 @@ set_target_properties(Qt6::Test PROPERTIES INTERFACE_COMPILE_DEFINITIONS QT_TEST
 target_link_libraries(test_main PUBLIC pchWidgets Qt6::Test GTest::gtest)
 target_precompile_headers(test_main PRIVATE ${common} <QApplication> <gtest/gtest.h> ${CMAKE_SOURCE_DIR}/tests/support/Printers.h)
 
-# What tests of several folders need: a small world with product data.
-file(GLOB support CONFIGURE_DEPENDS tests/support/*.cpp tests/support/*.h)
-list(FILTER support EXCLUDE REGEX "/(main\\.cpp|Printers\\.h)$")
-if(support MATCHES "\\.cpp")
-    add_library(test_support STATIC ${support})
-    set(support_scope PUBLIC)
-else()
-    add_library(test_support INTERFACE)
-    set(support_scope INTERFACE)
-endif()
-target_link_libraries(test_support ${support_scope} velmora_database)
-target_include_directories(test_support ${support_scope} tests)
+# What tests of several folders need: a small world with product data, 43 axes and 2,600 combinations.
+set(small ${CMAKE_BINARY_DIR}/small_catalogue)
+add_custom_command(
+    OUTPUT ${small}/Tables/zd.add ${small}/Tables/Language.dat
+    COMMAND catalogue --out ${small} --only KJT-25,VRZ-80,VXJA-25,VMUA-30,VYBC-40,KJTA-40,VYBA-80,VPNB-35,VPNA-30,WNKB-AS-60,WNKA-ST-42,WNKA-ST-57,WNLF-EC-65,VMUA-ST-30,VPNA-ST-30
+    DEPENDS catalogue
+    COMMENT "Building the small catalogue of the tests" VERBATIM)
+add_library(test_support STATIC tests/support/TTestWorld.cpp ${small}/Tables/zd.add)
+target_link_libraries(test_support PUBLIC velmora_database)
+target_include_directories(test_support PUBLIC tests)
+target_compile_definitions(test_support PRIVATE SMALL_CATALOGUE="${small}")
 
 # add_tests(<folder> <library>...): the program test_<folder> from the sources in tests/<folder>, if there are any.
 function(add_tests folder)
@@ -69,7 +68,7 @@ foreach(folder IN LISTS FOLDERS)
         target_include_directories(${library} INTERFACE src)
         target_link_libraries(${library} INTERFACE ${uses} ${pch})
     endif()
-    if(velmora_database IN_LIST uses)
+    if(folder STREQUAL "database" OR velmora_database IN_LIST uses)
         add_tests(${folder} ${library} test_support)
     else()
         add_tests(${folder} ${library})

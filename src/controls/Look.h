@@ -2,6 +2,11 @@
 
 #include <QColor>
 #include <QFont>
+#include <QRect>
+
+class QKeyEvent;
+class QPainter;
+class QWidget;
 
 // The colours of the program; one accent, the rest quiet.
 inline const QColor cBlue{0, 145, 220};            // mouse over, buttons, marks, focus, links, load bars
@@ -14,7 +19,13 @@ inline const QColor cGreyText{170, 170, 170};      // disabled tabs
 inline const QColor cGrey{128, 128, 128};          // disabled unit button, frame lines of cells
 inline const QColor cRed{255, 0, 0};               // invalid input, warnings, bars above 100 %
 inline const QColor cSkyBlue{166, 202, 240};       // selected row of the result grids
+inline const QColor cLine{235, 235, 235};          // between the rows of a grid
 inline const QColor cSelectedStep{208, 236, 255};  // selected motion step, "size offered" in the product matrix
 
 // Font, style and palette of the application: once at start-up, before the first widget.
 void SetApplicationLook();
+
+void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor);  // small triangle in the middle
+bool IsClickKey(const QKeyEvent& aEvent);                                          // Enter or Space
+// Dotted outline while the user moves by keyboard; after a click it would only disturb.
+void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus);

@@ -14,7 +14,8 @@ protected:
 
 private:
     void Over(QWidget* aWidget);
+    void Tell();
     std::function<void(TVantoControl*, THelpMsg)> fShow;
     QPointer<QWidget> fNow;
-    THelpMsg fNumber = 0;
+    int fNumber = 0;
 };

@@ -36,13 +36,12 @@ protected:
     void nextCheckState() override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
-    bool event(QEvent* aEvent) override;
 
 private:
+    friend TRbCbButtonList;
     int TextLeft() const;
-    int PictureWidth() const;
     TRbCbButtonList* const fList;
-    const int fIndex;
+    int fIndex;
     TScaledPicture fBmp;
     bool fPanelExist = false;
 };

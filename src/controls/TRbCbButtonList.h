@@ -58,30 +58,46 @@ public:
 
     void Translate(const TTranslate_Func& aTranslate) override;
     int NeedHeight(int aWidth, double aFactor) override;
+    Place ItemPlace(int aItemNo) const override;
+    void MakeRoomBeside(int aItemNo);  // the item becomes as high as a value; -1: the last
     void SetZoomfactor(double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
-    THelpMsg GetHelpMessage() const override;
+    bool HasKeyboard(const TRbCbButton& aItem) const;
+    ~TRbCbButtonList() override;
 
 protected:
     TRbCbButtonList(const char* aName, QWidget& aParent, bool aRadio, const QStringList& aKeys, QList<THelpMsg> aHelp,
                     int aItemHeight, Place aPlace);
-    void resizeEvent(QResizeEvent*) override;
+    void resizeEvent(QResizeEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
     void focusInEvent(QFocusEvent* aEvent) override;
     void focusOutEvent(QFocusEvent* aEvent) override;
     void contextMenuEvent(QContextMenuEvent* aEvent) override;
     bool event(QEvent* aEvent) override;
+    bool eventFilter(QObject* aObject, QEvent* aEvent) override;
 
 private:
     friend TRbCbButton;
-    void ButtonClick(TRbCbButton& aItem);
+    bool ButtonClick(TRbCbButton& aItem);  // false: the item is gone
+    void ItemsChanged();
+    template<class F>
+    TRbCbButton* Find(F aFits) const;
+    template<class F>
+    int Sum(F aCounts) const;
     void LayOut();
     int Next(int aFrom, int aStep) const;
     void SetCurrent(int aItemNo);
 
     const bool fRadio;
-    QWidget fBody;  // holds the items
-    std::vector<std::unique_ptr<TRbCbButton>> fItems;
+    QWidget fBody;         // holds the items
+    struct TDeleteLater {  // the list may be filled anew by an event of its item
+        void operator()(TRbCbButton* aItem) const {
+            aItem->silent = true;
+            aItem->hide();
+            aItem->deleteLater();
+        }
+    };
+    std::vector<std::unique_ptr<TRbCbButton, TDeleteLater>> fItems;
     QStringList fFilterValues;
     QString fPopUpCaptions[2];
     QTimer fDelayTimer;

@@ -10,6 +10,7 @@ class TStringGrid : public QAbstractScrollArea, public TVantoControl {
 public:
     std::function<void(int aCol, int aRow, bool& aCanSelect)> OnSelectCellExt;  // before the current cell changes
     std::function<void()> OnColWidthsChanged;                                   // the user dragged a column
+    std::function<void()> OnScroll;                                             // the cells moved
     std::function<void()> OnMouseMoveCell;                                      // another cell is under the mouse
 
     int ColCount() const { return int(fColWidths.size()); }
@@ -31,9 +32,10 @@ public:
 
     int Col() const { return fCol; }  // the current cell
     int Row() const { return fRow; }
-    bool SetCell(int aCol, int aRow);  // asks `OnSelectCellExt`, scrolls it into view; false: refused
-    int TopRow() const;                // the first row below the fixed ones that is wholly in view
-    void ScrollToRow(int aRow);        // puts it at the top
+    void SetCurrentCell(int aCol, int aRow);  // without asking
+    bool SetCell(int aCol, int aRow);         // asks `OnSelectCellExt`, scrolls it into view; false: refused
+    int TopRow() const;                       // the first row below the fixed ones that is wholly in view
+    void ScrollToRow(int aRow);               // puts it at the top
     void ShowCell(int aCol, int aRow);
     int VisibleRowCount() const;               // rows wholly in view below the fixed ones
     QRect CellRect(int aCol, int aRow) const;  // pixels in the viewport; empty when the cell doesn't exist
@@ -47,18 +49,20 @@ public:
 protected:
     TStringGrid(const char* aName, QWidget& aParent, Place aPlace);
     virtual void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) = 0;
-    virtual void DrawOver(QPainter&) {}  // after all cells
+    virtual void DrawOver(QPainter&) {}                                     // after all cells
+    virtual Qt::CursorShape CellCursor() const { return Qt::ArrowCursor; }  // over the cell under the mouse
     virtual double ContentZoom() const { return Zoomfactor(); }
     virtual int Scaled(int aDesign) const;  // widths and heights
     virtual void CellPressed(int aCol, int aRow, QMouseEvent& aEvent);
     void Changed();  // sizes changed: scroll bars and picture follow
 
-    void paintEvent(QPaintEvent*) override;
+    bool event(QEvent* aEvent) override;
+    void paintEvent(QPaintEvent* aEvent) override;
     void resizeEvent(QResizeEvent*) override;
     void scrollContentsBy(int, int) override;
     void mousePressEvent(QMouseEvent* aEvent) override;
     void mouseMoveEvent(QMouseEvent* aEvent) override;
-    void mouseReleaseEvent(QMouseEvent* aEvent) override;
+    void mouseReleaseEvent(QMouseEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
     bool viewportEvent(QEvent* aEvent) override;
 
@@ -68,9 +72,10 @@ private:
     int RowAt(int aY) const;
     int ColLeft(int aCol) const;
     void UpdateBars();
+    void SetMouseCell(QPoint aCell);
 
     std::vector<int> fColWidths, fRowHeights;
-    std::vector<int> fRowTops;  // pixels, one more than rows; follows the sizes
+    mutable std::vector<int> fRowTops;  // pixels, one more than rows; follows the sizes
     int fFixedRows = 0, fFixedCols = 0, fCol = 0, fRow = 0, fDefaultRowHeight = 20, fDragged = -1;
     QPoint fMouseCell{-1, -1};
 };

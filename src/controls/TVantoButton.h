@@ -19,7 +19,6 @@ protected:
     bool FollowsMoves() const override { return true; }
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
-    bool event(QEvent* aEvent) override;
 
 private:
     QColor fButtonColor = cBlue;

@@ -2,6 +2,7 @@
 
 #include <QFont>
 #include <QList>
+#include <QPalette>
 #include <QPointer>
 #include <QWidget>
 #include <functional>
@@ -29,7 +30,7 @@ class TVantoControl {
 public:
     // Place in a row: Caption, Line and Full begin one, the others join it, each slot once. Beside a list (Full) any
     // number of values may stand.
-    enum Slot { Caption, Sign, Value, Unit, Picture, Line, Full };
+    enum class TSlot { Caption, Sign, Value, Unit, Picture, Line, Full };
 
     TVantoControl(QWidget* aSelf, const char* aName, const QString& aKey = {}, Place aOrg = {});
     virtual ~TVantoControl();
@@ -41,9 +42,10 @@ public:
     int orgRight = 0;         // above 0: distance of the left edge from the parent's right edge, kept at every zoom
     int fontSize = 11;        // design pixels
     bool ZoomAllowed = true;  // off: place and size stay as they are
-    Slot slot = Full;
-    int indent = 0;       // in a row: further to the right by this
-    int item = -1;        // value beside a list: stands in the line of this item, -1: the last
+    TSlot slot = TSlot::Full;
+    int rowIndent = 0;    // in a row: further to the right by this
+    int rowHeight = 0;    // in a row: height, 0: as needed
+    int rowItem = -1;     // value beside a list: stands in the line of this item, -1: the last
     bool ownRow = false;  // begins a row although it could join the one before
 
     double Zoomfactor() const { return fZoomfactor; }  // never below 1
@@ -52,6 +54,8 @@ public:
     // Height in design pixels for a width in design pixels; asked by the panel, never while painting.
     virtual int NeedHeight(int aWidth, double aFactor);
     virtual int SpaceAbove() const { return 0; }
+    // Place of a list item within the control; -1: the last. Values beside a list stand in its line.
+    virtual Place ItemPlace(int) const { return {0, 0, org.w, org.h}; }
 
     virtual void SetCaption(const QString&) {}
     virtual void Translate(const TTranslate_Func& aTranslate);  // the caption from `key`; any number of times
@@ -64,6 +68,7 @@ public:
     // Partners take the highlight colour of this control; one-way.
     void AttachObserved(TVantoControl& aPartner);
     void DetachObserved(TVantoControl& aPartner);
+    bool HasPartnersOrHelp() const { return !help.isEmpty() || !fObserved.isEmpty(); }
     void Highlight(bool aOn);                  // this control and its partners blue, or back to their own colour
     virtual void UpdateFontColor(QColor) {}    // only while visible and enabled; invalid input stays red
     virtual void SetFontColor(QColor aColor);  // the colour of its own
@@ -83,6 +88,8 @@ protected:
     int TextHeight(const QString& aText, int aWidth, double aFactor) const;  // wrapped, design pixels
     virtual bool FollowsMoves() const { return false; }  // takes over a place that code gave it in pixels
     void PutInPlace();                                   // from `org` to pixels
+    bool InRow() const { return fPanel; }
+    void SetTextColor(QWidget& aWidget, QPalette::ColorRole aRole, QColor aColor);
     int Px(double aDesign) const { return RoundHalfAwayFromZeroInt(aDesign * fZoomfactor); }
 
 private:
@@ -92,6 +99,7 @@ private:
     QColor fFontColor = Qt::black;
     double fZoomfactor = 1;
     QRect fPut;  // pixels given last
+    bool fHighlighted = false;
 };
 
 // The control that a widget is or belongs to; null outside all controls.

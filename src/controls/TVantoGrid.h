@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QLineEdit>
+#include <QMenu>
 #include <QTimer>
 #include <memory>
 #include "controls/TStringGrid.h"
@@ -26,7 +27,8 @@ struct TCellSettings {
 };
 
 // Grid of results, comparison, details, parts list and accessories. Its selected row is its own; cells outside the
-// grid are ignored by writers and give defaults to readers.
+// grid are ignored by writers and give defaults to readers. `ZoomAllowed` off: columns, rows, font and pictures keep
+// their size, while the grid itself still grows with the page.
 class TVantoGrid : public TStringGrid {
 public:
     TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aColWidths = {}, Place aPlace = {});
@@ -38,8 +40,11 @@ public:
 
     int FixedRowHeight() const { return RowCount() ? RowHeight(0) : fFixedRowHeight; }
     void SetFixedRowHeight(int aHeight);
-    int SelectedRow = 0, SelectedCol = 0;
+    int SelectedRow() const { return fSelectedRow; }  // 0: none
+    void SetSelectedRow(int aRow);
+    int SelectedCol = 0;
     QColor SelectedColor = cSkyBlue;
+    QPointer<QMenu> PopupMenu;  // of the clicked cell; not owned
     bool ShowSelectedRow = false, RightMouseButtonSetsSelectedRow = false;
     bool ShowLines = true;  // between rows
     int DelayTime = 0;
@@ -83,8 +88,6 @@ public:
     void SetColCount(int aCount) override;
     void SetRowCount(int aCount) override;
     THelpMsg GetHelpMessage() const override;
-    // Off: columns, rows, font and pictures keep their size; the grid itself still grows with the page.
-    void SetZoomfactor(double aFactor) override;
 
 protected:
     void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) override;
@@ -92,17 +95,23 @@ protected:
     double ContentZoom() const override { return ZoomAllowed ? Zoomfactor() : 1; }
     int Scaled(int aDesign) const override { return int(aDesign * ContentZoom()); }  // cut, not rounded
     void CellPressed(int aCol, int aRow, QMouseEvent& aEvent) override;
+    Qt::CursorShape CellCursor() const override;
+    void contextMenuEvent(QContextMenuEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
     void focusOutEvent(QFocusEvent* aEvent) override;
     bool eventFilter(QObject* aObject, QEvent* aEvent) override;
 
 private:
     TCellSettings* Cell(int aCol, int aRow);  // created when missing; null outside the grid
+    template<class T>
+    void Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue);
+    bool ClickCheckbox(int aCol, int aRow);
     void PlaceEditor();
 
     std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column
     std::vector<TScaledPicture> fBmpList;
-    int fFixedRowHeight = 24;
+    int fFixedRowHeight = 24, fSelectedRow = 0;
     QTimer fCellSelectTimer;
     QLineEdit fEditor{viewport()};
+    bool fLeavingEditor = false;
 };

@@ -10,9 +10,10 @@ public:
     TVantoPanel(const char* aName, QWidget& aParent, Place aPlace = {}, QColor aColor = {});
     static constexpr int Margin = 10, RowHeight = 22, Gap = 6;
     int ValueWidth = 126, SignWidth = 22, UnitWidth = 42;
-    QList<TVantoControl*> rows;        // in order of construction
-    TVantoControl* caption = nullptr;  // the newest caption: partner of the next value
-    void SetColor(QColor aColor);      // invalid: transparent
+    QList<TVantoControl*> rows;                   // in order of construction
+    TVantoControl* caption = nullptr;             // the newest caption
+    void PairWithCaption(TVantoControl& aValue);  // both light up together and explain the same
+    void SetColor(QColor aColor);                 // invalid: transparent
     QColor Color() const { return fColor; }
     void PlaceRows();  // at once; otherwise it happens before the next painting
 
@@ -22,6 +23,11 @@ public:
 protected:
     bool event(QEvent* aEvent) override;
     void paintEvent(QPaintEvent*) override;
+    using TRow = QList<TVantoControl*>;
+    QList<TRow> Rows() const;
+    int PlaceColumns(const TRow& aRow, int aY, int aRight, double aFactor);     // their height
+    int PlaceBesideList(const TRow& aRow, int aY, int aRight, double aFactor);  // their height
+    void PutRows();
     QColor fColor, fOutline;
     int fTop = 0;  // free space above the first and below the last row
 };

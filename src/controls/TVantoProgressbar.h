@@ -3,6 +3,9 @@
 #include "controls/IVantoProgressbar.h"
 #include "controls/TVantoControl.h"
 
+// A bar filled to aPart (0 to 1) with a centred text; also for cells of grids.
+void DrawBar(QPainter& aPainter, const QRect& aRect, double aPart, QColor aColor, QColor aGround, const QString& aText);
+
 // Bar with the percentage or a text of its own; progress and load factors.
 class TVantoProgressbar : public QWidget, public TVantoControl, public IVantoProgressbar {
 public:
@@ -24,6 +27,8 @@ protected:
     void paintEvent(QPaintEvent*) override;
 
 private:
+    template<class T>
+    void Set(T& aField, const T& aValue);
     int fMinPos = 0, fMaxPos = 0, fPosition = 0;
     QString fCaption;
     QColor fBarColor = cBlue, fBarBackgroundColor = cWhite;

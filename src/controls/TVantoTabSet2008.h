@@ -38,7 +38,7 @@ public:
     int NeedHeight(int, double) override { return 28; }
 
 protected:
-    bool event(QEvent* aEvent) override;
+    void changeEvent(QEvent* aEvent) override;
     void paintEvent(QPaintEvent*) override;
     void resizeEvent(QResizeEvent*) override;
     void mousePressEvent(QMouseEvent* aEvent) override;
@@ -48,18 +48,22 @@ protected:
     void keyPressEvent(QKeyEvent* aEvent) override;
 
 private:
+    void Replace(const QStringList& aNames, const QList<int>& aDisabled, int aSelected);
     void LayOut();
     void ShowTab(int aIndex);
-    void Scroll();
+    void Scroll(int aDirection);
+    void SetHover(int aTab, int aArrow);
+    int FreeWidth() const;                  // without the arrows
+    QRect ArrowRect(int aDirection) const;  // -1 left, 1 right
+    int ArrowAt(QPoint aPos) const;         // 0: none
     bool CanScroll(int aDirection) const;
-    int ArrowAt(QPoint aPos) const;  // -1 left, 1 right, 0 none
-    QRect ArrowRect(int aDirection) const;
 
     const Style fStyle;
     QStringList fTabs;
     QList<int> fDisabledTabs;
-    QList<QRect> fRects;  // of all tabs; those before `fFirstIndex` empty
-    int fTabIndex = -1, fFirstIndex = 0, fPressed = 0, fHover = -1;
+    QList<int> fWidths;
+    int fTabIndex = -1, fFirstIndex = 0;
+    int fHoverTab = -1, fHoverArrow = 0, fPressedArrow = 0;
     bool fArrows = false;
     QColor fTabBackColorSelected;
     QTimer fRepeat;

@@ -26,7 +26,6 @@ public:
     TVantoMemo(const char* aName, QWidget& aParent, Place aPlace = {});
     void SetText(const QString& aText);
     void SetCaption(const QString& aCaption) override { SetText(aCaption); }
-    int NeedHeight(int aWidth, double aFactor) override;
 };
 
 class TVantoListBox : public QListWidget, public TVantoControl {
@@ -40,6 +39,9 @@ public:
 
 protected:
     bool FollowsMoves() const override { return true; }
+
+private:
+    bool fByCode = false;
 };
 
 class TVantoSpinEdit : public QSpinBox, public TVantoControl {

@@ -50,7 +50,7 @@ public:
     virtual void IndexOn(const QString& aFields) = 0;  // before many filters or locates over a large result
 };
 
-class ITable_Intf : public IDataset_Intf {
+class ITable_Intf : public virtual IDataset_Intf {
 public:
     virtual QString GetTableName() const = 0;  // the name for FROM, with the run number where it has one
     virtual void SetTableName(const QString& aName) = 0;
@@ -68,7 +68,7 @@ public:
     virtual bool Delete_DataField(const QString& aField) = 0;
 };
 
-class IQuery_Intf : public IDataset_Intf {
+class IQuery_Intf : public virtual IDataset_Intf {
 public:
     virtual bool Query(const QString& aSql, const QVariantList& aValues = {}) = 0;  // '?' in the text
     virtual bool Query(const QStringList& aConditions, const QString& aHeader, const QString& aTail) = 0;
@@ -86,6 +86,7 @@ public:
     virtual QString GetConnectPath() const = 0;  // "…/zd.add" or a folder; "" = not connected
     // closes the datasets of the connection, opens on next use
     virtual void SetConnectPath(const QString& aPath) = 0;
-    virtual void BeginUpdate() = 0;  // one transaction around many Field_Set; nests
+    virtual QString GetErrorText() = 0;  // why the path can't be used, with the file's name; "" when it can
+    virtual void BeginUpdate() = 0;      // one transaction around many Field_Set; nests
     virtual void EndUpdate() = 0;
 };

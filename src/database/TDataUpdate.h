@@ -16,9 +16,11 @@ public:
 
     // Copies zd.add, with aComplete every file of the folder, and checks the copy before it gets its name.
     static bool InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete);
-    static bool InstallLocalUserDataBase();  // afterwards the caller writes InstallationCompleted(true), last of all
-    static bool CreateIndices();             // of the copy in the tables path: missing ones, then all anew
-    static bool IndicesValid();              // all exist and the file is sound
+    // Waits for another program that installs, and is content with its work. Writes InstallationCompleted(true) last of all.
+    static bool InstallLocalUserDataBase();
+    static void TakeBackOldTables();  // of the tables, when a program was ended between its two steps
+    static bool CreateIndices();      // of the copy in the tables path: missing ones, then all anew
+    static bool IndicesValid();       // all exist and the file is sound
 
     static int RunningInstances();               // programs of this version, this one included
     static bool DeleteLocalUserVersionFolder();  // all but the user's settings; false while another program runs

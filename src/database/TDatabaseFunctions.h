@@ -5,16 +5,17 @@
 // Query texts and calculations over several tables, on gDatabase. GUI thread.
 class TDatabaseFunctions {
 public:
-    static QString FSchubSql();                                // feed force in N as an expression
-    static double FSchubCalc(IZD_MechData* aMechanicalTable);  // the same from the current rows
+    static QString FSchubSql();                                 // feed force in N as an expression
+    static double FSchubCalc(IDataset_Intf* aMechanicalTable);  // the same from its and the drive table's current row
     // One flag for each axis technology, summed up. The caller adds FROM, conditions and ") AS Alias".
     static QString AxisTechnologySelectSql(const QString& aSuffix, int aMode);
     static QString MotorDiagramFilterStr(const QString& aSystemId);
-    static bool CreateAndIsEmptyTempTable(ITable_Intf* aTable);               // creates it when missing
+    static bool CreateAndIsEmptyTempTable(ITable_Intf* aTable);  // creates it when missing; true: it holds no row
     static void UpdateIsWithLeadScrew(bool aIsGantry, bool aIsGuideAllowed);  // into gProgramStatus
     static void SetImageTableMasterSources();                                 // pictures follow the result query
-    static void StoredProcMaxAcc();  // logs when the select of MaxAcceleration can't run
+    static void StoredProcMaxAcc();  // logs when MaxAcceleration can't run on this product data
     // rad/s², the largest of all rotary combinations; kg·m², N·m, N·m; -9999 without a combination
     static double MaxAcceleration(double aInertia, double aTorqueMax, double aTorqueByExcentricity);
-    static QString MaxAccelerationSql();  // the select with '?' in this order
+    static QString MaxAccelerationSql(const QString& aInertia, const QString& aTorqueMax,
+                                      const QString& aTorqueByExcentricity);
 };

@@ -1,0 +1,139 @@
+#include "controls/Look.h"
+
+#include <QApplication>
+#include <QKeyEvent>
+#include <QPainter>
+#include <QPalette>
+#include <QProxyStyle>
+#include <QScrollBar>
+#include <QStyleOption>
+#include "controls/TResizeBroker.h"
+
+namespace {
+
+// What the toolkit's own controls need to look like ours: slim scroll bars without arrows, thin grey frames.
+class TLook : public QProxyStyle {
+public:
+    TLook() : QProxyStyle(QStringLiteral("Fusion")) {}
+
+    int pixelMetric(PixelMetric aMetric, const QStyleOption* aOption, const QWidget* aWidget) const override {
+        if (aMetric == PM_ScrollBarExtent) return RoundHalfAwayFromZeroInt(12 * qMax(1.0, gResizeBroker.GetValue()));
+        return QProxyStyle::pixelMetric(aMetric, aOption, aWidget);
+    }
+    int styleHint(StyleHint aHint, const QStyleOption* aOption, const QWidget* aWidget,
+                  QStyleHintReturn* aReturn) const override {
+        if (aHint == SH_ComboBox_Popup) return 0;  // the list opens below the box
+        return QProxyStyle::styleHint(aHint, aOption, aWidget, aReturn);
+    }
+
+    QRect subControlRect(ComplexControl aControl, const QStyleOptionComplex* aOption, SubControl aPart,
+                         const QWidget* aWidget) const override {
+        const auto* bar = qstyleoption_cast<const QStyleOptionSlider*>(aOption);
+        if (aControl != CC_ScrollBar || !bar) return QProxyStyle::subControlRect(aControl, aOption, aPart, aWidget);
+        const bool across = bar->orientation == Qt::Horizontal;
+        const int length = across ? bar->rect.width() : bar->rect.height();
+        const qint64 range = qint64(bar->maximum) - bar->minimum;
+        const int least = qMin(length, 24);
+        const int slider = range > 0 ? qMax(least, int(length * bar->pageStep / (range + bar->pageStep))) : length;
+        const int at =
+            sliderPositionFromValue(bar->minimum, bar->maximum, bar->sliderPosition, length - slider, bar->upsideDown);
+        const auto part = [&](int aFrom, int aTo) {
+            return across ? QRect(bar->rect.x() + aFrom, bar->rect.y(), aTo - aFrom, bar->rect.height())
+                          : QRect(bar->rect.x(), bar->rect.y() + aFrom, bar->rect.width(), aTo - aFrom);
+        };
+        switch (aPart) {
+            case SC_ScrollBarGroove:
+                return bar->rect;
+            case SC_ScrollBarSlider:
+                return part(at, at + slider);
+            case SC_ScrollBarSubPage:
+                return part(0, at);
+            case SC_ScrollBarAddPage:
+                return part(at + slider, length);
+            default:
+                return {};
+        }
+    }
+
+    void drawComplexControl(ComplexControl aControl, const QStyleOptionComplex* aOption, QPainter* aPainter,
+                            const QWidget* aWidget) const override {
+        if (aControl == CC_SpinBox) return DrawSpinBox(*aOption, *aPainter, aWidget);
+        if (aControl != CC_ScrollBar) return QProxyStyle::drawComplexControl(aControl, aOption, aPainter, aWidget);
+        const bool active = aOption->activeSubControls & SC_ScrollBarSlider;
+        aPainter->save();
+        aPainter->setRenderHint(QPainter::Antialiasing);
+        aPainter->fillRect(aOption->rect, cNearWhite);
+        aPainter->setPen(Qt::NoPen);
+        aPainter->setBrush(active ? cGreyText : cLightGrey);
+        const QRectF slider =
+            QRectF(subControlRect(aControl, aOption, SC_ScrollBarSlider, aWidget)).adjusted(3, 3, -3, -3);
+        const double corner = qMin(slider.width(), slider.height()) / 2;
+        aPainter->drawRoundedRect(slider, corner, corner);
+        aPainter->restore();
+    }
+
+    void drawPrimitive(PrimitiveElement aElement, const QStyleOption* aOption, QPainter* aPainter,
+                       const QWidget* aWidget) const override {
+        if (aElement == PE_PanelScrollAreaCorner) return;
+        if (aElement != PE_Frame) return QProxyStyle::drawPrimitive(aElement, aOption, aPainter, aWidget);
+        aPainter->setPen(cSilver);
+        aPainter->drawRect(aOption->rect.adjusted(0, 0, -1, -1));
+    }
+
+private:
+    void DrawSpinBox(const QStyleOptionComplex& aOption, QPainter& aPainter, const QWidget* aWidget) const {
+        const bool focus = aOption.state & State_HasFocus;
+        aPainter.setPen(focus ? cBlue : cSilver);
+        aPainter.setBrush(cWhite);
+        aPainter.drawRect(aOption.rect.adjusted(0, 0, -1, -1));
+        if (focus) aPainter.drawRect(aOption.rect.adjusted(1, 1, -2, -2));
+        for (const auto part : {SC_SpinBoxUp, SC_SpinBoxDown})
+            DrawArrow(aPainter, subControlRect(CC_SpinBox, &aOption, part, aWidget), part == SC_SpinBoxUp,
+                      aOption.activeSubControls & part ? cBlue : cGrey);
+    }
+};
+
+}  // namespace
+
+void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor) {
+    const double size = qMin(aRect.width(), aRect.height() * 1.5) / 3.5, tip = aUp ? -size / 2 : size / 2;
+    const QPointF centre = aRect.center();
+    aPainter.save();
+    aPainter.setRenderHint(QPainter::Antialiasing);
+    aPainter.setPen(Qt::NoPen);
+    aPainter.setBrush(aColor);
+    aPainter.drawPolygon(
+        QPolygonF{centre + QPointF(-size, -tip), centre + QPointF(size, -tip), centre + QPointF(0, tip)});
+    aPainter.restore();
+}
+
+void SetApplicationLook() {
+    QApplication::setStyle(new TLook);
+    QFont font;
+    font.setFamilies(
+        {QStringLiteral("Trebuchet MS"), QStringLiteral("Liberation Sans"), QStringLiteral("DejaVu Sans")});
+    font.setPixelSize(12);
+    QApplication::setFont(font);
+    QPalette colors(cNearWhite, cWhite);
+    colors.setColor(QPalette::Base, cWhite);
+    colors.setColor(QPalette::Highlight, cBlue);
+    colors.setColor(QPalette::HighlightedText, cWhite);
+    colors.setColor(QPalette::Link, cBlue);
+    for (const auto role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
+        colors.setColor(QPalette::Disabled, role, cSilver);
+    QApplication::setPalette(colors);
+}
+
+bool IsClickKey(const QKeyEvent& aEvent) {
+    return aEvent.key() == Qt::Key_Space || aEvent.key() == Qt::Key_Return || aEvent.key() == Qt::Key_Enter;
+}
+
+void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus) {
+    if (!aHasFocus || !aWidget.window()->testAttribute(Qt::WA_KeyboardFocusChange)) return;
+    aPainter.save();
+    aPainter.setRenderHint(QPainter::Antialiasing, false);
+    aPainter.setPen(QPen(cBlue, 1, Qt::DotLine));
+    aPainter.setBrush(Qt::NoBrush);
+    aPainter.drawRect(aRect.adjusted(0, 0, -1, -1));
+    aPainter.restore();
+}

@@ -1,0 +1,123 @@
+#include "controls/TVantoComboBox.h"
+
+#include <QAbstractItemView>
+#include <QLineEdit>
+#include <QPainter>
+#include <QSignalBlocker>
+#include <QStyledItemDelegate>
+#include <QWheelEvent>
+#include "controls/TVantoPanel.h"
+
+namespace {
+
+// Rows as high as their text, and never lower than 0.8 of the closed box.
+class TRows : public QStyledItemDelegate {
+public:
+    explicit TRows(QComboBox& aBox) : QStyledItemDelegate(&aBox), fBox(aBox) {}
+    QSize sizeHint(const QStyleOptionViewItem& aOption, const QModelIndex& aIndex) const override {
+        const QSize text = QStyledItemDelegate::sizeHint(aOption, aIndex);
+        const int lines = int(aIndex.data().toString().count(u'\n')) + 1;
+        return {text.width(), qMax(lines * aOption.fontMetrics.height() + 4, int(TVantoPanel::RowHeight * 0.8))};
+    }
+
+private:
+    QComboBox& fBox;
+};
+
+}  // namespace
+
+TVantoComboBox::TVantoComboBox(const char* aName, QWidget& aParent, const QStringList& aKeys, QList<THelpMsg> aHelp,
+                               Place aPlace)
+    : QComboBox(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    slot = TSlot::Value;
+    help = std::move(aHelp);
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent)) panel->PairWithCaption(*this);
+    setItemDelegate(new TRows(*this));
+    setMaxVisibleItems(16);
+    SetItems(aKeys);
+    connect(this, &QComboBox::activated, this, [this] { Raise(OnChange); });
+}
+
+QStringList TVantoComboBox::Items() const {
+    QStringList result;
+    for (int i = 0; i < count(); ++i) result << itemText(i);
+    return result;
+}
+void TVantoComboBox::SetItems(const QStringList& aItems) {
+    if (Items() == aItems) return;
+    clear();
+    for (const auto& item : aItems) addItem(item, item);  // the data keeps the key
+    setCurrentIndex(-1);
+}
+void TVantoComboBox::Translate(const TTranslate_Func& aTranslate) {
+    for (int i = 0; i < count(); ++i)
+        if (const QString itemKey = itemData(i).toString(); itemKey.contains(u'~'))
+            setItemText(i, aTranslate(itemKey, false, -1));
+}
+
+void TVantoComboBox::SetReadonly(bool aOn) {
+    setEditable(!aOn);
+    if (aOn) return;
+    lineEdit()->setFrame(false);
+    connect(lineEdit(), &QLineEdit::textEdited, this, [this] { Raise(OnChange); });
+}
+void TVantoComboBox::SetInvalidInput(bool aOn) {
+    if (fInvalidInput == aOn) return;
+    fInvalidInput = aOn;
+    SetFontColor(FontColor());
+    update();
+}
+void TVantoComboBox::UpdateFontColor(QColor aColor) {
+    SetTextColor(*this, QPalette::Text, fInvalidInput ? cRed : aColor);
+}
+int TVantoComboBox::NeedHeight(int, double) { return TVantoPanel::RowHeight; }
+
+void TVantoComboBox::wheelEvent(QWheelEvent* aEvent) {  // scrolling the page must not change a choice
+    if (hasFocus())
+        QComboBox::wheelEvent(aEvent);
+    else
+        aEvent->ignore();
+}
+
+void TVantoComboBox::paintEvent(QPaintEvent*) {
+    QPainter painter(this);
+    const int arrow = Px(18);
+    const bool focus = hasFocus();
+    painter.setPen(fInvalidInput ? cRed : focus ? cBlue : cSilver);
+    painter.setBrush(isEnabled() ? cWhite : cNearWhite);
+    painter.drawRect(rect().adjusted(0, 0, -1, -1));
+    painter.setBrush(Qt::NoBrush);
+    if (focus) painter.drawRect(rect().adjusted(1, 1, -2, -2));
+    if (!isEditable()) {
+        const QRect room = rect().adjusted(Px(5), 1, -arrow, -1);
+        const QVariant colour = currentData(Qt::DecorationRole);
+        painter.setPen(isEnabled() ? palette().color(QPalette::Text) : cSilver);
+        if (colour.userType() == QMetaType::QColor)
+            painter.fillRect(room.adjusted(0, Px(4), 0, -Px(4)), colour.value<QColor>());
+        else
+            painter.drawText(room, Qt::AlignVCenter | Qt::AlignLeft, currentText());
+    }
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(QPen(isEnabled() ? cGrey : cSilver, 1.5 * Zoomfactor(), Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+    const double s = 3.5 * Zoomfactor();
+    const QPointF c(width() - arrow / 2.0, height() / 2.0);
+    painter.drawPolyline(QPolygonF{c + QPointF(-s, -s / 2), c + QPointF(0, s / 2), c + QPointF(s, -s / 2)});
+}
+
+TVantoColorBox::TVantoColorBox(const char* aName, QWidget& aParent, Place aPlace)
+    : TVantoComboBox(aName, aParent, {}, {}, aPlace) {
+    for (const char* name : {"black", "maroon", "green", "olive", "navy", "purple", "teal", "gray", "silver", "red",
+                             "lime", "yellow", "blue", "fuchsia", "aqua", "white"})
+        SetSelected(QColor(QLatin1String(name)));
+    setCurrentIndex(0);
+}
+QColor TVantoColorBox::Selected() const { return currentData(Qt::DecorationRole).value<QColor>(); }
+void TVantoColorBox::SetSelected(QColor aColor) {
+    int index = findData(aColor, Qt::DecorationRole);
+    if (index < 0) {
+        index = count();
+        addItem(QString());
+        setItemData(index, aColor, Qt::DecorationRole);
+    }
+    setCurrentIndex(index);
+}

@@ -1,0 +1,114 @@
+#include "controls/TVantoControl.h"
+
+#include <cmath>
+#include "controls/TVantoPanel.h"
+
+TVantoControl::TVantoControl(QWidget* aSelf, const char* aName, const QString& aKey, Place aOrg)
+    : self(aSelf), key(aKey), org(aOrg) {
+    self->setObjectName(QString::fromUtf8(aName));
+    gResizeBroker.meldeAn(this);
+    if (auto* panel = dynamic_cast<TVantoPanel*>(self->parentWidget()); panel && org == Place{}) {
+        panel->rows.append(this);
+        fPanel = panel;
+    }
+}
+
+TVantoControl::~TVantoControl() {
+    gResizeBroker.meldeAb(this);
+    if (auto* panel = dynamic_cast<TVantoPanel*>(fPanel.data())) {
+        panel->rows.removeOne(this);
+        if (panel->caption == this) panel->caption = nullptr;
+    }
+}
+
+void TVantoControl::SetZoomfactor(double aFactor) {
+    const double old = fZoomfactor;
+    fZoomfactor = qMax(1.0, aFactor);
+    if (!ZoomAllowed) return;
+    if (const QFont font = FontAt(fZoomfactor); self->font().pixelSize() != font.pixelSize()) self->setFont(font);
+    if (!InRow()) {
+        const QRect now = self->geometry();
+        if (org == Place{}) org = {now.x(), now.y(), now.width(), now.height()};  // made and placed by code
+        if (FollowsMoves() && !fPut.isNull()) {
+            const auto follow = [&](int& aOrg, int aNow, int aPut) {
+                if (aNow != aPut) aOrg = RoundHalfAwayFromZeroInt(aNow / old);
+            };
+            follow(org.x, now.x(), fPut.x());
+            follow(org.y, now.y(), fPut.y());
+            if (org.w) follow(org.w, now.width(), fPut.width());
+            if (org.h) follow(org.h, now.height(), fPut.height());
+        }
+    }
+    PutInPlace();
+}
+
+void TVantoControl::PutInPlace() {
+    QRect place(Px(org.x), Px(org.y), Px(org.w), Px(org.h));
+    if (!org.w)
+        place.setSize(self->sizeHint());
+    else if (!org.h && !InRow())
+        place.setHeight(Px(NeedHeight(org.w, fZoomfactor)));
+    if (orgRight > 0 && self->parentWidget()) place.moveLeft(self->parentWidget()->width() - Px(orgRight));
+    fPut = place;
+    self->setGeometry(place);
+}
+
+void TVantoControl::SetOrgValues() {
+    const QRect now = self->geometry();
+    const auto design = [this](int aPixels) { return RoundHalfAwayFromZeroInt(aPixels / fZoomfactor); };
+    org = {design(now.x()), design(now.y()), design(now.width()), design(now.height())};
+    if (orgRight > 0 && self->parentWidget()) orgRight = design(self->parentWidget()->width() - now.x());
+    fPut = now;
+}
+
+int TVantoControl::NeedHeight(int, double) { return org.h ? org.h : TVantoPanel::RowHeight; }
+
+void TVantoControl::Translate(const TTranslate_Func& aTranslate) {
+    if (!key.isEmpty()) SetCaption(aTranslate(key, false, -1));
+}
+
+void TVantoControl::AttachObserved(TVantoControl& aPartner) {
+    if (&aPartner != this && !fObserved.contains(aPartner.self)) fObserved.append(aPartner.self);
+}
+void TVantoControl::DetachObserved(TVantoControl& aPartner) { fObserved.removeAll(aPartner.self); }
+
+void TVantoControl::Highlight(bool aOn) {
+    const auto light = [aOn](TVantoControl& a) {
+        a.fHighlighted = aOn;
+        a.UpdateFontColor(aOn ? cBlue : a.fFontColor);
+    };
+    light(*this);
+    for (const auto& partner : std::as_const(fObserved))
+        if (auto* control = dynamic_cast<TVantoControl*>(partner.data())) light(*control);
+}
+
+void TVantoControl::SetFontColor(QColor aColor) {
+    fFontColor = aColor;
+    UpdateFontColor(fHighlighted ? cBlue : fFontColor);
+}
+
+void TVantoControl::SetTextColor(QWidget& aWidget, QPalette::ColorRole aRole, QColor aColor) {
+    QPalette colors = aWidget.palette();
+    if (colors.color(QPalette::Active, aRole) == aColor) return;
+    colors.setColor(QPalette::Active, aRole, aColor);
+    colors.setColor(QPalette::Inactive, aRole, aColor);
+    aWidget.setPalette(colors);
+}
+
+QFont TVantoControl::FontAt(double aFactor) const {
+    QFont font = self->font();
+    font.setPixelSize(RoundHalfAwayFromZeroInt(fontSize * aFactor));
+    return font;
+}
+
+int TVantoControl::TextHeight(const QString& aText, int aWidth, double aFactor) const {
+    const QRect room(0, 0, RoundHalfAwayFromZeroInt(aWidth * aFactor), 100000);
+    const QString text = aText.isEmpty() ? QStringLiteral("X") : aText;
+    return int(std::ceil(QFontMetrics(FontAt(aFactor)).boundingRect(room, Qt::TextWordWrap, text).height() / aFactor));
+}
+
+TVantoControl* ControlOf(QWidget* aWidget) {
+    for (; aWidget; aWidget = aWidget->parentWidget())
+        if (auto* control = dynamic_cast<TVantoControl*>(aWidget)) return control;
+    return nullptr;
+}

@@ -1,0 +1,326 @@
+#include "controls/TVantoGrid.h"
+
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QPainter>
+#include <QRegularExpressionValidator>
+#include "controls/TRbCbButton.h"
+#include "controls/TVantoProgressbar.h"
+
+TVantoGrid::TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aColWidths, Place aPlace)
+    : TStringGrid(aName, aParent, aPlace) {
+    ColSizing = true;
+    SetColWidths(aColWidths);
+    SetFixedRows(1);
+    fCellSelectTimer.setSingleShot(true);
+    connect(&fCellSelectTimer, &QTimer::timeout, this, [this] { Raise(OnExecuteCellSelect); });
+    fEditor.hide();
+    fEditor.setFrame(false);
+    fEditor.setMaxLength(6);
+    fEditor.setAlignment(Qt::AlignCenter);
+    fEditor.setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\d*")), &fEditor));
+    fEditor.installEventFilter(this);
+    connect(&fEditor, &QLineEdit::textEdited, this, [this](const QString& aText) {
+        if (auto* cell = Cell(Col(), Row())) cell->Text = aText;
+    });
+    OnScroll = [this] { PlaceEditor(); };
+}
+TVantoGrid::~TVantoGrid() {
+    silent = true;
+    fEditor.removeEventFilter(this);
+}
+
+void TVantoGrid::SetFixedRowHeight(int aHeight) {
+    fFixedRowHeight = aHeight;
+    SetRowHeight(0, aHeight);
+}
+void TVantoGrid::SetRowCount(int aCount) {
+    fCells.resize(size_t(qMax(0, aCount)));
+    TStringGrid::SetRowCount(aCount);
+    SetRowHeight(0, fFixedRowHeight);
+    if (fSelectedRow >= aCount) fSelectedRow = 0;
+}
+void TVantoGrid::SetColCount(int aCount) {
+    for (auto& row : fCells)
+        if (row.size() > size_t(aCount)) row.resize(size_t(aCount));
+    TStringGrid::SetColCount(aCount);
+}
+void TVantoGrid::SetSelectedRow(int aRow) {
+    if (fSelectedRow == aRow) return;
+    fSelectedRow = aRow;
+    Repaint();
+}
+
+TCellSettings* TVantoGrid::Cell(int aCol, int aRow) {
+    if (!IsCellInRange(aCol, aRow)) return nullptr;
+    auto& row = fCells[size_t(aRow)];
+    if (row.size() <= size_t(aCol)) row.resize(size_t(ColCount()));
+    auto& cell = row[size_t(aCol)];
+    if (!cell) cell = std::make_unique<TCellSettings>(TCellSettings{.Bold = aRow == 0, .Row = aRow, .Col = aCol});
+    Repaint();
+    return cell.get();
+}
+const TCellSettings* TVantoGrid::GetCellObject(int aCol, int aRow) const {
+    if (!IsCellInRange(aCol, aRow) || fCells[size_t(aRow)].size() <= size_t(aCol)) return nullptr;
+    return fCells[size_t(aRow)][size_t(aCol)].get();
+}
+
+void TVantoGrid::SetCellObject(int aCol, int aRow, const TCellSettings& aSettings) {
+    auto* cell = Cell(aCol, aRow);
+    if (!cell) return;
+    *cell = aSettings;
+    cell->Row = aRow;
+    cell->Col = aCol;
+    cell->Bold |= aRow == 0;
+}
+template<class T>
+void TVantoGrid::Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue) {
+    if (auto* cell = Cell(aCol, aRow)) cell->*aField = aValue;
+}
+void TVantoGrid::SetCellObjectText(int aCol, int aRow, const QString& aText) {
+    Set(aCol, aRow, &TCellSettings::Text, aText);
+}
+void TVantoGrid::SetCellObjectColour(int aCol, int aRow, QColor aFont, QColor aBackground) {
+    Set(aCol, aRow, &TCellSettings::FontColor, aFont);
+    Set(aCol, aRow, &TCellSettings::BackGroundColor, aBackground);
+}
+void TVantoGrid::SetCellObjectFontStyle(int aCol, int aRow, bool aBold) {
+    Set(aCol, aRow, &TCellSettings::Bold, aBold);
+}
+void TVantoGrid::SetCellObjectHelpMessage(int aCol, int aRow, THelpMsg aNumber) {
+    Set(aCol, aRow, &TCellSettings::Helpmessage, aNumber);
+}
+void TVantoGrid::SetCellObjectResultColumnType(int aCol, int aRow, GlobalTypes::TResultColumnType aType) {
+    Set(aCol, aRow, &TCellSettings::ResultColumnType, aType);
+}
+void TVantoGrid::SetCellObjectSortFieldName(int aCol, int aRow, const QString& aName) {
+    Set(aCol, aRow, &TCellSettings::SortFieldName, aName);
+}
+void TVantoGrid::SetCellObjectSystemID(int aCol, int aRow, const QString& aId) {
+    Set(aCol, aRow, &TCellSettings::SystemID, aId);
+}
+void TVantoGrid::SetPicture(int aCol, int aRow, int aBmpListIndex, QColor aBackground) {
+    Set(aCol, aRow, &TCellSettings::BmpListIndex, aBmpListIndex);
+    Set(aCol, aRow, &TCellSettings::BackGroundColor, aBackground);
+}
+void TVantoGrid::SetCheckboxChecked(int aCol, int aRow, bool aOn) {
+    Set(aCol, aRow, &TCellSettings::CheckboxChecked, aOn);
+}
+
+QString TVantoGrid::GetTextValue(int aCol, int aRow) const {
+    const auto* cell = GetCellObject(aCol, aRow);
+    return cell ? cell->Text : QString();
+}
+QString TVantoGrid::GetSystemID(int aCol, int aRow) const {
+    const auto* cell = GetCellObject(aCol, aRow);
+    return cell ? cell->SystemID : TCellSettings().SystemID;
+}
+bool TVantoGrid::GetCheckboxValue(int aCol, int aRow) const {
+    const auto* cell = GetCellObject(aCol, aRow);
+    return cell && cell->CheckboxChecked;
+}
+bool TVantoGrid::GetCheckboxExists(int aCol, int aRow) const {
+    const auto* cell = GetCellObject(aCol, aRow);
+    return cell && cell->CheckboxExists;
+}
+void TVantoGrid::ClearGrid() {
+    for (auto& row : fCells) row.clear();
+    Repaint();
+}
+
+int TVantoGrid::AddPicture(const QPixmap& aPicture) {
+    for (size_t i = 0; i < fBmpList.size(); ++i)
+        if (fBmpList[i].original.cacheKey() == aPicture.cacheKey()) return int(i);
+    fBmpList.push_back({});
+    fBmpList.back().original = aPicture;
+    return int(fBmpList.size()) - 1;
+}
+void TVantoGrid::ClearBmpList() {
+    fBmpList.clear();
+    Repaint();
+}
+
+const TCellSettings* TVantoGrid::GetMouseOverCell() const { return GetCellObject(MouseCell().x(), MouseCell().y()); }
+THelpMsg TVantoGrid::GetHelpMessage() const {
+    const auto* cell = GetMouseOverCell();
+    return cell ? cell->Helpmessage : 0;
+}
+Qt::CursorShape TVantoGrid::CellCursor() const {
+    const auto* cell = GetMouseOverCell();
+    return cell && (cell->CheckboxExists || cell->BmpListIndex >= 0) ? Qt::PointingHandCursor : Qt::ArrowCursor;
+}
+
+void TVantoGrid::SetTopRow(int aRow) {
+    if (aRow < FixedRows() || aRow >= RowCount()) return;
+    SetCurrentCell(Col(), aRow);
+    if (VisibleRowCount() < RowCount() - FixedRows()) ScrollToRow(aRow - VisibleRowCount() / 2);
+}
+
+void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) {
+    static const TCellSettings none;
+    const auto* settings = GetCellObject(aCol, aRow);
+    const auto& cell = settings ? *settings : none;
+    const bool header = aRow < FixedRows(), selected = !header && ShowSelectedRow && aRow == fSelectedRow;
+    const auto px = [this](int a) { return RoundHalfAwayFromZeroInt(a * ContentZoom()); };
+    const bool arrow = aRow == 0 && SortArrow_Show && std::abs(SortArrow_Col) == aCol;
+    aPainter.fillRect(aRect, header ? cWhite : selected ? SelectedColor : cell.BackGroundColor);
+    if (aRow == InterlineTitleRow && aRow > 0) return;
+    if (header || ShowLines)
+        aPainter.fillRect(aRect.left(), aRect.bottom(), aRect.width(), 1, header ? cSilver : cLine);
+    QFont font = this->font();
+    font.setBold(cell.Bold);
+    aPainter.setFont(font);
+
+    if (cell.ProzBar) {
+        const QColor color = cell.ProzValue > 1 && cell.Percent100Color.isValid() ? cell.Percent100Color : BarColor;
+        DrawBar(aPainter, aRect.adjusted(px(4), px(3), -px(4), -px(4)), cell.ProzValue, color, BarBgColor,
+                QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell.ProzValue * 100)));
+    } else if (!cell.Text.isEmpty()) {
+        const QRect room = aRect.adjusted(px(4), 0, -px(arrow ? 12 : 4), 0);
+        QStringList lines = cell.Text.split(u'\n');
+        for (auto& line : lines) line = aPainter.fontMetrics().elidedText(line.trimmed(), Qt::ElideRight, room.width());
+        aPainter.setPen(cell.FontColor);
+        aPainter.drawText(room, int(Qt::AlignVCenter | cell.TextAlignment), lines.join(u'\n'));
+    }
+    if (cell.BmpListIndex >= 0 && size_t(cell.BmpListIndex) < fBmpList.size()) {
+        QRect place(0, 0, px(16), px(16));
+        place.moveCenter(aRect.center());
+        fBmpList[size_t(cell.BmpListIndex)].Draw(aPainter, place);
+    }
+    if (cell.CheckboxExists) {
+        QRectF place(0, 0, px(13), px(13));
+        place.moveTopLeft(aRect.topLeft() + QPoint((aRect.width() - px(13)) / 2, (aRect.height() - px(13)) / 2));
+        DrawCheckMark(aPainter, place.translated(0.5, 0.5), false, cell.CheckboxChecked, isEnabled(),
+                      IsMouseOverCell(aCol, aRow));
+    }
+    if (arrow) {
+        const QRect place(aRect.right() - px(14), aRect.top(), px(14), aRect.height());
+        DrawArrow(aPainter, place, SortArrow_Col >= 0, cBlue);
+    }
+    const int right = aRect.right(), bottom = aRect.bottom();
+    for (const auto& [bit, line] : {std::pair{1, QRect(aRect.left(), aRect.top(), 1, aRect.height())},
+                                    {2, QRect(aRect.left(), aRect.top(), aRect.width(), 1)},
+                                    {4, QRect(right, aRect.top(), 1, aRect.height())},
+                                    {8, QRect(aRect.left(), bottom, aRect.width(), 1)}})
+        if (cell.Boxline & bit) aPainter.fillRect(line, cGrey);
+    DrawFocus(aPainter, *this, aRect, hasFocus() && aCol == Col() && aRow == Row());
+}
+
+void TVantoGrid::DrawOver(QPainter& aPainter) {
+    if (InterlineTitleRow <= 0 || InterlineTitleRow >= RowCount() || !ColCount()) return;
+    const QRect row = CellRect(0, InterlineTitleRow).united(CellRect(ColCount() - 1, InterlineTitleRow));
+    QFont bold = font();
+    bold.setBold(true);
+    aPainter.setFont(bold);
+    aPainter.fillRect(row, cNearWhite);
+    aPainter.setPen(Qt::black);
+    const QRect room = row.adjusted(Scaled(4), 0, -Scaled(4), 0);
+    aPainter.drawText(room, Qt::AlignLeft | Qt::AlignVCenter, InterlineTitleText.value(0));
+    aPainter.drawText(room, Qt::AlignRight | Qt::AlignVCenter, InterlineTitleText.value(1));
+}
+
+bool TVantoGrid::ClickCheckbox(int aCol, int aRow) {
+    if (aRow < 1 || !GetCheckboxExists(aCol, aRow)) return false;
+    SetCheckboxChecked(aCol, aRow, !GetCheckboxValue(aCol, aRow));
+    CheckboxRow = fSelectedRow;
+    CheckboxCol = aCol;
+    return true;
+}
+
+// Order of a left click: check box, selection, execute. The header only sorts.
+void TVantoGrid::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
+    const bool left = aEvent.button() == Qt::LeftButton, rightClick = aEvent.button() == Qt::RightButton;
+    fCellSelectTimer.stop();
+    if (aCol < 0) {
+        PopupMenu = nullptr;
+        return;
+    }
+    if (left) TriggerEvent = true;
+    if (left && aRow == 0) {
+        SelectedCol = aCol;
+        Raise(OnVantoGridFixedCellExt, aCol, aRow);
+        return;
+    }
+    if (aRow == 0 || (!left && !(rightClick && OnExecuteCellSelect))) return;
+    ClickCheckbox(aCol, aRow);
+    if (left) SelectedCol = aCol;
+    if (left || RightMouseButtonSetsSelectedRow) SetSelectedRow(aRow);
+    const QPointer<QWidget> alive = this;
+    SetCell(aCol, aRow);
+    if (alive) Raise(OnExecuteCellSelect);
+}
+
+void TVantoGrid::contextMenuEvent(QContextMenuEvent* aEvent) {
+    const bool mouse = aEvent->reason() == QContextMenuEvent::Mouse;
+    if (PopupMenu)
+        PopupMenu->popup(mouse ? aEvent->globalPos() : viewport()->mapToGlobal(CellRect(Col(), Row()).center()));
+}
+
+void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
+    TriggerEvent = false;
+    const QPointer<QWidget> alive = this;
+    if (IsClickKey(*aEvent)) {  // as a click on the current cell
+        if (Row() < FixedRows()) return;
+        TriggerEvent = true;
+        ClickCheckbox(Col(), Row());
+        SelectedCol = Col();
+        SetSelectedRow(Row());
+        Raise(OnExecuteCellSelect);
+        return;
+    }
+    if (fSelectedRow >= FixedRows() && fSelectedRow != Row()) SetCurrentCell(Col(), fSelectedRow);
+    const int before = Row();
+    TStringGrid::keyPressEvent(aEvent);
+    if (!alive || Row() == before) return;
+    SetSelectedRow(Row());
+    if (OnExecuteCellSelect) fCellSelectTimer.start(qMax(1, DelayTime));
+}
+
+void TVantoGrid::focusOutEvent(QFocusEvent* aEvent) {
+    Repaint();
+    if (!fEditor.isVisible() && aEvent->reason() != Qt::PopupFocusReason &&
+        aEvent->reason() != Qt::ActiveWindowFocusReason)
+        Raise(OnExitGridExt);
+}
+
+void TVantoGrid::SetEditing(bool aOn) {
+    if (aOn == fEditor.isVisibleTo(viewport())) return;
+    if (aOn) {
+        fEditor.setText(GetTextValue(Col(), Row()));
+        PlaceEditor();
+        fEditor.show();
+        fEditor.setFocus();
+        fEditor.selectAll();
+    } else {
+        const bool focus = fEditor.hasFocus();
+        fLeavingEditor = true;
+        if (focus) setFocus();
+        fEditor.hide();
+        fLeavingEditor = false;
+    }
+}
+void TVantoGrid::PlaceEditor() { fEditor.setGeometry(CellRect(Col(), Row()).adjusted(1, 1, -1, -1)); }
+
+bool TVantoGrid::eventFilter(QObject* aObject, QEvent* aEvent) {
+    if (aObject != &fEditor) return TStringGrid::eventFilter(aObject, aEvent);
+    if (aEvent->type() == QEvent::KeyPress) {
+        auto* key = static_cast<QKeyEvent*>(aEvent);
+        const bool enter = key->key() == Qt::Key_Return || key->key() == Qt::Key_Enter;
+        if (enter || key->key() == Qt::Key_Up || key->key() == Qt::Key_Down) {
+            SetEditing(false);
+            if (enter)
+                Raise(OnExitGridExt);
+            else
+                keyPressEvent(key);
+            return true;
+        }
+    }
+    if (aEvent->type() == QEvent::FocusOut && !fLeavingEditor) {
+        const auto reason = static_cast<QFocusEvent*>(aEvent)->reason();
+        if (reason != Qt::PopupFocusReason && reason != Qt::ActiveWindowFocusReason) {
+            fEditor.hide();
+            return !Raise(OnExitGridExt);
+        }
+    }
+    return false;
+}

@@ -1,0 +1,47 @@
+#include "controls/TVantoProgressbar.h"
+
+#include <QPainter>
+
+void DrawBar(QPainter& aPainter, const QRect& aRect, double aPart, QColor aColor, QColor aGround,
+             const QString& aText) {
+    const int filled = RoundHalfAwayFromZeroInt(aRect.width() * qBound(0.0, aPart, 1.0));
+    aPainter.fillRect(aRect, aGround);
+    aPainter.fillRect(QRect(aRect.topLeft(), QSize(filled, aRect.height())), aColor);
+    const int textEnd = (aRect.width() + aPainter.fontMetrics().horizontalAdvance(aText)) / 2;
+    aPainter.setPen(textEnd < filled ? cWhite : QColor(Qt::black));
+    aPainter.drawText(aRect, Qt::AlignCenter, aText);
+}
+
+TVantoProgressbar::TVantoProgressbar(const char* aName, QWidget& aParent, Place aPlace)
+    : QWidget(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    slot = TSlot::Value;
+}
+
+template<class T>
+void TVantoProgressbar::Set(T& aField, const T& aValue) {
+    if (aField == aValue) return;
+    aField = aValue;
+    update();
+}
+void TVantoProgressbar::SetMaxPos(int aValue) { Set(fMaxPos, aValue); }
+void TVantoProgressbar::SetMinPos(int aValue) { Set(fMinPos, aValue); }
+void TVantoProgressbar::SetPosition(int aValue) { Set(fPosition, aValue); }
+void TVantoProgressbar::SetCaption(const QString& aCaption) { Set(fCaption, aCaption); }
+void TVantoProgressbar::SetBarColor(QColor aColor) { Set(fBarColor, aColor); }
+void TVantoProgressbar::SetBarBackgroundColor(QColor aColor) { Set(fBarBackgroundColor, aColor); }
+
+int TVantoProgressbar::NeedHeight(int, double) { return 18; }
+
+double TVantoProgressbar::Part() const {
+    return fMaxPos > fMinPos ? qBound(0.0, double(fPosition - fMinPos) / (double(fMaxPos) - fMinPos), 1.0) : 0;
+}
+int TVantoProgressbar::Percentage() const { return RoundHalfAwayFromZeroInt(Part() * 100); }
+
+void TVantoProgressbar::paintEvent(QPaintEvent*) {
+    QPainter painter(this);
+    const bool empty = fPosition <= fMinPos && fCaption.isEmpty();
+    const QString text = !fCaption.isEmpty() ? fCaption : QStringLiteral("%1 %").arg(Percentage());
+    DrawBar(painter, rect(), Part(), fBarColor, fBarBackgroundColor, empty ? QString() : text);
+    painter.setPen(cSilver);
+    painter.drawRect(rect().adjusted(0, 0, -1, -1));
+}

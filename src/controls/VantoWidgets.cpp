@@ -1,0 +1,91 @@
+#include "controls/VantoWidgets.h"
+
+#include <QScopedValueRollback>
+#include <QSignalBlocker>
+#include <cmath>
+#include "controls/TVantoPanel.h"
+
+namespace {
+// Height of a text area in a row: all its text, but at most ten lines.
+int TextAreaHeight(const QTextDocument& aDocument, double aFactor) {
+    return qBound(TVantoPanel::RowHeight, int(std::ceil(aDocument.size().height() / aFactor)), 160);
+}
+}  // namespace
+
+TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace)
+    : QTextEdit(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    setFrameShape(NoFrame);
+    setTabChangesFocus(true);
+    document()->setDocumentMargin(0);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    viewport()->setAutoFillBackground(false);
+    SetReadOnly(true);
+    connect(this, &QTextEdit::textChanged, this, [this] {
+        if (!isReadOnly() && hasFocus()) Raise(OnChange);
+    });
+}
+void TVantoRichEdit::SetReadOnly(bool aOn) {
+    setReadOnly(aOn);
+    setFocusPolicy(aOn ? Qt::NoFocus : Qt::StrongFocus);
+}
+void TVantoRichEdit::SetText(const QString& aText) {
+    if (toPlainText() == aText) return;
+    const QSignalBlocker silence(this);
+    setPlainText(aText);
+}
+int TVantoRichEdit::NeedHeight(int, double aFactor) { return TextAreaHeight(*document(), aFactor); }
+void TVantoRichEdit::UpdateFontColor(QColor aColor) { SetTextColor(*this, QPalette::Text, aColor); }
+
+TVantoMemo::TVantoMemo(const char* aName, QWidget& aParent, Place aPlace)
+    : QPlainTextEdit(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    setFrameShape(NoFrame);
+    setReadOnly(true);
+    setFocusPolicy(Qt::NoFocus);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    document()->setDocumentMargin(0);
+}
+void TVantoMemo::SetText(const QString& aText) {
+    if (toPlainText() != aText) setPlainText(aText);
+}
+
+TVantoListBox::TVantoListBox(const char* aName, QWidget& aParent, Place aPlace)
+    : QListWidget(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    slot = TSlot::Value;
+    rowHeight = 80;
+    setUniformItemSizes(true);
+    connect(this, &QListWidget::itemSelectionChanged, this, [this] {
+        if (!fByCode) Raise(OnClick);
+    });
+}
+QStringList TVantoListBox::Items() const {
+    QStringList result;
+    for (int i = 0; i < count(); ++i) result << item(i)->text();
+    return result;
+}
+void TVantoListBox::SetItems(const QStringList& aItems) {
+    const QScopedValueRollback code(fByCode, true);
+    clear();
+    addItems(aItems);
+}
+void TVantoListBox::SetItemIndex(int aIndex) {
+    const QScopedValueRollback code(fByCode, true);
+    setCurrentRow(aIndex);
+}
+
+TVantoSpinEdit::TVantoSpinEdit(const char* aName, QWidget& aParent, int aMin, int aMax, Place aPlace)
+    : QSpinBox(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    slot = TSlot::Value;
+    setRange(aMin, aMax);
+    setAlignment(Qt::AlignRight);
+    connect(this, &QSpinBox::valueChanged, this, [this] { Raise(OnChange); });
+}
+void TVantoSpinEdit::SetValue(int aValue) {
+    const QSignalBlocker silence(this);
+    setValue(aValue);
+}
+int TVantoSpinEdit::NeedHeight(int, double) { return TVantoPanel::RowHeight; }
+
+TVantoScrollBox::TVantoScrollBox(const char* aName, QWidget& aParent, Place aPlace)
+    : QScrollArea(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    setFrameShape(NoFrame);
+}

@@ -1,0 +1,75 @@
+#include "database/RunLock.h"
+
+#include <QCoreApplication>
+#include <QDateTime>
+#include <QDir>
+#include <QFileInfo>
+#include <QLockFile>
+#include <QRegularExpression>
+#include "core/Exceptions.h"
+#include "core/Files.h"
+#include "core/ILogging.h"
+#include "core/Platform.h"
+
+static int gRunNumber = 0;
+static std::unique_ptr<QLockFile> gRunLock;
+
+QString VersionPath() {
+    const auto version = GetFileVersionText(QCoreApplication::applicationFilePath(), 0);
+    return JoinPath(GetLocalAppDataProductPath(), QStringLiteral("V%1/").arg(version));
+}
+
+static std::unique_ptr<QLockFile> LockFile(int aNumber) {
+    auto lock = std::make_unique<QLockFile>(VersionPath() + QStringLiteral("Run%1.lock").arg(aNumber));
+    lock->setStaleLockTime(0);  // free only when its program has ended
+    return lock;
+}
+
+int RunTimeStamp() {
+    if (gRunLock) return gRunNumber;
+    QDir().mkpath(VersionPath());
+    const auto now = QDateTime::currentDateTime();
+    const auto date = now.date();
+    const auto time = now.time();
+    gRunNumber = date.month() * 1296000 + date.day() * 43200 + time.hour() * 1800 + time.minute() * 30 + time.second();
+    for (gRunLock = LockFile(gRunNumber); !gRunLock->tryLock(0); gRunLock = LockFile(++gRunNumber))
+        if (gRunLock->error() != QLockFile::LockFailedError) {  // no access: a higher number wouldn't help
+            if (gLogging) gLogging->Error(VersionPath() + QStringLiteral(" can't be written"));
+            break;
+        }
+    return gRunNumber;
+}
+
+void EndRun() { gRunLock.reset(); }
+
+bool IsRunActive(int aNumber) {
+    const auto lock = LockFile(aNumber);
+    return QFileInfo::exists(lock->fileName()) && !lock->tryLock(0);  // a free one is removed with the object
+}
+
+static int NumberAtEnd(const QString& aName) {
+    static const QRegularExpression digits(QStringLiteral("(\\d+)$"));
+    return digits.match(QFileInfo(aName).completeBaseName()).captured(1).toInt();
+}
+
+int CountActiveRuns() {
+    int count = 0;
+    const auto locks = GetFolderFiles(VersionPath(), QStringLiteral("Run*.lock"), false);
+    for (const auto& lock : locks) count += IsRunActive(NumberAtEnd(lock));
+    return count;
+}
+
+void DeleteLeftovers(const QString& aFolder, const QString& aPattern, int aHours) {
+    const auto before = QDateTime::currentDateTime().addSecs(-3600LL * aHours);
+    const auto entries =
+        QDir(aFolder).entryInfoList({aPattern}, QDir::AllEntries | QDir::NoDotAndDotDot | QDir::Hidden);
+    for (const auto& entry : entries) {
+        if (entry.lastModified() > before || IsRunActive(NumberAtEnd(entry.fileName()))) continue;
+        try {
+            if (entry.isDir())
+                DeleteFolder(entry.filePath(), gLogging.get());
+            else
+                DeleteFileSafe(entry.filePath());
+        } catch (const TSystem_Exception&) {}  // logged; tried again at the next start
+    }
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QString>
+
+// Each running program of this version holds a number of its own by a lock file in its version folder.
+QString VersionPath();  // the user's own data for this program version, '/' at the end
+int RunTimeStamp();     // number of this run, taken at the first call
+void EndRun();          // gives it back
+bool IsRunActive(int aNumber);
+int CountActiveRuns();  // this one included
+// Removes what ended runs left: files or folders named pattern + run number in the folder, at least so old.
+void DeleteLeftovers(const QString& aFolder, const QString& aPattern, int aHours = 0);

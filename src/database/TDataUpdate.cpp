@@ -1,0 +1,214 @@
+#include "database/TDataUpdate.h"
+
+#include <QDir>
+#include <QElapsedTimer>
+#include <QLockFile>
+#include <filesystem>
+#include "core/Exceptions.h"
+#include "core/Files.h"
+#include "core/ILogging.h"
+#include "database/IADSDatabase.h"
+#include "database/RunLock.h"
+#include "database/TSqlite.h"
+#include "database/TableDefinitions.h"
+
+static const QString ProductFile = QStringLiteral("zd.add");
+static const QString Unfinished = QStringLiteral(".part");  // a file gets its name when it is complete
+
+static void Step() {
+    if (TDataUpdate::OnProgress) TDataUpdate::OnProgress(0);
+    if (TDataUpdate::OnBusy) TDataUpdate::OnBusy();
+}
+
+// Runs one operation: what it raises is logged and answered with false.
+template<class T>
+static bool Try(const char* aOperation, T aWork) {
+    try {
+        aWork();
+        return true;
+    } catch (const TAKyrelException& e) {
+        if (gLogging) gLogging->Error(e, QLatin1String(aOperation));
+        return false;
+    }
+}
+
+static void Rename(const QString& aFrom, const QString& aTo) {  // replaces a file in one step
+    std::error_code error;
+    std::filesystem::rename(aFrom.toStdU16String(), aTo.toStdU16String(), error);
+    if (error) throw TSystem_Exception(QStringLiteral("%1 can't be renamed to %2").arg(aFrom, aTo));
+}
+
+static void Copy(const QString& aFrom, const QString& aTo) {
+    DeleteFileSafe(aTo);
+    QFile source(aFrom), target(aTo);
+    const auto check = [](bool aIsDone, const QFile& aFile) {
+        if (!aIsDone) throw TSystem_Exception(aFile.fileName() + QStringLiteral(": ") + aFile.errorString());
+    };
+    check(source.open(QIODevice::ReadOnly), source);
+    check(target.open(QIODevice::WriteOnly), target);
+    while (!source.atEnd()) {
+        const QByteArray part = source.read(4 << 20);
+        check(!part.isEmpty(), source);
+        check(target.write(part) == part.size(), target);
+        if (TDataUpdate::OnBusy) TDataUpdate::OnBusy();
+    }
+    check(target.flush() && target.size() == source.size(), target);
+}
+
+static void CheckContents(TSqlite& aDb, const QString& aFile) {
+    TStatement check(aDb, QStringLiteral("PRAGMA quick_check(1)"), {}, false);
+    if (!check.Step() || check.Text(0) != u"ok") throw TAKyrelException(aFile + QStringLiteral(" is damaged"));
+}
+
+static QStringList MissingIndices(TSqlite& aDb) {
+    QStringList statements, present;
+    TStatement indices(aDb, QStringLiteral("SELECT sql FROM sqlite_master WHERE type = 'index'"), {}, false);
+    while (indices.Step()) present.append(indices.Text(0));
+    for (const auto& table : TableDefinitions()) {
+        if (table.File != TTableFile::Product) continue;
+        for (const auto& statement : table.CreateIndexSql())
+            if (!present.contains(QString(statement).remove(QStringLiteral(" IF NOT EXISTS"))))
+                statements.append(statement);
+    }
+    return statements;
+}
+
+bool TDataUpdate::InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete) {
+    return Try("InitializeLocalDatabase", [&] {
+        const QString products = FindInstalledFile(aSourcePath, ProductFile);
+        if (products.isEmpty())
+            throw TSystem_Exception(JoinPath(aSourcePath, ProductFile) + QStringLiteral(" is missing"));
+        const auto files = aComplete ? GetFolderFiles(aSourcePath, QStringLiteral("*"), false) : QStringList(products);
+        if (OnProgress) OnProgress(int(files.size()) + 1);
+        if (!QDir().mkpath(aTargetPath)) throw TSystem_Exception(aTargetPath + QStringLiteral(" can't be created"));
+        for (const auto& file : files) {
+            const bool isProducts = file == products;
+            const QString target = JoinPath(aTargetPath, isProducts ? ProductFile : ExtractLastPathPart(file));
+            Copy(file, target + Unfinished);
+            Step();
+            if (isProducts) {
+                TSqlite::CheckProductFile(target + Unfinished);
+                TSqlite db(target + Unfinished, TSqlite::TMode::ReadOnly);
+                CheckContents(db, file);
+                Step();
+            }
+            Rename(target + Unfinished, target);
+        }
+    });
+}
+
+static std::unique_ptr<QLockFile> LockInstallation() {
+    QDir().mkpath(gDatabase->GetLocaluserPath());
+    auto lock = std::make_unique<QLockFile>(gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"));
+    lock->setStaleLockTime(0);  // free only when its program has ended
+    QElapsedTimer waiting;
+    for (waiting.start(); !lock->tryLock(100);) {
+        if (waiting.elapsed() > 30000) throw TSystem_Exception(QStringLiteral("another program is installing"));
+        if (TDataUpdate::OnBusy) TDataUpdate::OnBusy();
+    }
+    return lock;
+}
+
+static QString TablesFolder() { return gDatabase->GetTablesPath().chopped(1); }
+static QString OldTablesFolder() { return TablesFolder() + QStringLiteral(".old"); }
+static bool IsHalfReplaced() { return !QFileInfo::exists(TablesFolder()) && QFileInfo::exists(OldTablesFolder()); }
+
+void TDataUpdate::TakeBackOldTables() {
+    if (!IsHalfReplaced()) return;
+    Try("TakeBackOldTables", [] {
+        const auto lock = LockInstallation();  // or another program is just between the two steps
+        if (IsHalfReplaced()) Rename(OldTablesFolder(), TablesFolder());
+    });
+}
+
+bool TDataUpdate::InstallLocalUserDataBase() {
+    return Try("InstallLocalUserDataBase", [] {
+        const bool wasComplete = gDatabase->IsInstallationCompleted();
+        const auto lock = LockInstallation();
+        if (IsHalfReplaced()) Rename(OldTablesFolder(), TablesFolder());
+        if (!wasComplete && gDatabase->IsInstallationCompleted()) return;  // by another program meanwhile
+        if (wasComplete && RunningInstances() > 1)
+            throw TSystem_Exception(QStringLiteral("another program uses the product data"));
+
+        const QString fresh = gDatabase->GetTempInstallPath();
+        const QString source = FindInstalledFile(gDatabase->GetInstallPath(), QStringLiteral("Tables"));
+        if (!CheckFileExists(fresh + ProductFile) && !InitializeLocalDatabase(source, fresh, false))
+            throw TSystem_Exception(QStringLiteral("the product data could not be copied"));
+        gDatabase->SetConnectPath({});
+        {
+            TSqlite db(fresh + ProductFile, TSqlite::TMode::ReadWrite);
+            for (const auto& statement : MissingIndices(db)) db.Exec(statement);
+        }
+        Step();
+
+        DeleteFolder(OldTablesFolder(), gLogging.get());
+        const bool isUpdate = QFileInfo::exists(TablesFolder());
+        if (isUpdate) Rename(TablesFolder(), OldTablesFolder());  // the next start takes it back when we end here
+        try {
+            Rename(fresh.chopped(1), TablesFolder());
+        } catch (const TAKyrelException&) {
+            if (isUpdate) Rename(OldTablesFolder(), TablesFolder());
+            throw;
+        }
+        DeleteFolder(OldTablesFolder(), gLogging.get());
+        gDatabase->InstallationCompleted(true);
+        gDatabase->SetConnectPath(gDatabase->GetTablesPath() + ProductFile);
+        Step();
+    });
+}
+
+bool TDataUpdate::CreateIndices() {
+    return Try("CreateIndices", [] {
+        const QString file = gDatabase->GetTablesPath() + ProductFile;
+        gDatabase->SetConnectPath(gDatabase->GetConnection()->GetConnectPath());  // closes it
+        Copy(file, file + Unfinished);
+        {
+            TSqlite db(file + Unfinished, TSqlite::TMode::ReadWrite);
+            for (const auto& statement : MissingIndices(db)) db.Exec(statement);
+            for (const char* statement : {"REINDEX", "ANALYZE"}) db.Exec(QLatin1String(statement));
+            CheckContents(db, file);
+        }
+        Rename(file + Unfinished, file);
+    });
+}
+
+bool TDataUpdate::IndicesValid() {
+    return Try("IndicesValid", [] {
+        const QString file = gDatabase->GetTablesPath() + ProductFile;
+        TSqlite db(file, TSqlite::TMode::ReadOnly);
+        const auto missing = MissingIndices(db);
+        if (!missing.isEmpty()) throw TAKyrelException(file + QStringLiteral(" lacks ") + missing.first());
+        CheckContents(db, file);
+    });
+}
+
+int TDataUpdate::RunningInstances() { return CountActiveRuns(); }
+
+bool TDataUpdate::DeleteLocalUserVersionFolder() {
+    return Try("DeleteLocalUserVersionFolder", [] {
+        if (RunningInstances() > 1) throw TSystem_Exception(QStringLiteral("another program uses the folder"));
+        gDatabase->SetConnectPath({});
+        const QString folder = gDatabase->GetLocaluserPathVersion();
+        DeleteFileSafe(folder + QStringLiteral("config.json"));  // first: from now on nothing counts as installed
+        const auto entries = QDir(folder).entryInfoList(QDir::AllEntries | QDir::NoDotAndDotDot | QDir::Hidden);
+        for (const auto& entry : entries) {
+            const QString name = entry.fileName().toLower();
+            if (entry.isDir())
+                DeleteFolder(entry.filePath(), gLogging.get());
+            else if (!name.startsWith(u"zd_settings") && !name.endsWith(u".lock"))
+                DeleteFileSafe(entry.filePath());
+        }
+    });
+}
+
+void TDataUpdate::DeleteTempInstallFolder() {
+    Try("DeleteTempInstallFolder", [] { DeleteFolder(gDatabase->GetTempInstallPath(), gLogging.get()); });
+}
+
+void TDataUpdate::DeleteOldTempInstallFolders() {
+    DeleteLeftovers(gDatabase->GetLocaluserPath() + QStringLiteral("Temp_InstallFolder"), QStringLiteral("*"), 24);
+}
+
+void TDataUpdate::DeleteOldReportFolders() {
+    DeleteLeftovers(gDatabase->GetLocaluserPathVersion(), QStringLiteral("Reports*"), 24);
+}
