@@ -27,8 +27,9 @@ struct TControllerPos {
 struct TControllerPositions {
     std::vector<TControllerPos> ControllerPosList;
     TControllerPos& AddControllerPosition() {
-        ControllerPosList.emplace_back().Id = int(ControllerPosList.size());
-        return ControllerPosList.back();
+        TControllerPos& position = ControllerPosList.emplace_back();
+        position.Id = int(ControllerPosList.size());
+        return position;
     }
     void ClearControllerPositions() { ControllerPosList.clear(); }
 };

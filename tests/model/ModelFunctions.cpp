@@ -1,0 +1,171 @@
+#include "model/ModelFunctions.h"
+
+#include <numbers>
+#include "ModelFixture.h"
+#include "core/Numbers.h"
+#include "core/ProductFamilies.h"
+#include "model/TDataManager.h"
+#include "model/TFilterOptions.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "model/TUserSettings.h"
+#include "model/TXpdParam.h"
+
+class Functions : public ModelFixture {
+protected:
+    Functions() { SetNumberLocale(QLocale::c()); }
+};
+
+TEST_F(Functions, CycleTimeBase) {
+    const struct {
+        int Cycles, Per, Shifts, SecondsPerCycle, CyclesPerYear;
+    } cases[] = {
+        {10, 2, 1, 360, 25040}, {2, 4, 2, 201600, 102}, {1, 1, 3, 60, 450720}, {1, 6, 1, 0, 0}, {0, 1, 1, 0, 0}};
+    for (const auto& [cycles, per, shifts, seconds, year] : cases) {
+        const TCycleTimeBase base = CalcCycleTimeBase(cycles, per, shifts);
+        EXPECT_EQ(std::pair(base.SecondsPerCycle, base.CyclesPerYear), std::pair(seconds, qint64(year)))
+            << cycles << " per " << per;
+    }
+}
+
+TEST_F(Functions, Temperatures) {
+    const struct {
+        TUnitOfMeasure System;
+        const char* Unit;
+        double Value;
+        bool ToSi;
+        double Expected;
+        const char* Text;
+    } cases[] = {{TUnitOfMeasure::SI, "°C", 293.15, false, 20, "20"},
+                 {TUnitOfMeasure::USA, "°F", 293.15, false, 68, "68"},
+                 {TUnitOfMeasure::SI, "", 293.15, false, 20, "20"},
+                 {TUnitOfMeasure::SI, "°F", 293.15, false, 293.15, "293"},
+                 {TUnitOfMeasure::USA, "mm", 293.15, false, 293.15, "293.2"},
+                 {TUnitOfMeasure::USA, "°f", 68, true, 293.15, "293"},
+                 {TUnitOfMeasure::SI, "K", 300, true, 300, "300"}};
+    for (const auto& [system, unit, value, toSi, expected, text] : cases) {
+        gUserSettings_Input->SelModeOfUnitsOfQty = system;
+        QString usedUnit = QString::fromUtf8(unit);
+        double converted = value;
+        EXPECT_EQ(ConvertTemperatureValue(usedUnit, converted, toSi), text) << unit;
+        EXPECT_NEAR(converted, expected, 1e-9) << unit;
+    }
+}
+
+TEST_F(Functions, CodesAndTexts) {
+    EXPECT_EQ(GetGuestUserName("DE"), "GuestDEDE");
+    EXPECT_EQ(GetGuestUserName("ENGB"), "GuestENGB");
+    EXPECT_EQ(GetLocaleFromLanguage("JA"), "JA_JP");
+    EXPECT_EQ(GetWebLocaleCode("CS"), "cs_cz");
+    EXPECT_EQ(GetWebLocaleCode("ZHCN"), "zh-cn_cn");
+    EXPECT_EQ(GetToken("a;b;c", ";", 3) + GetToken("a;b;c", ";", 4) + GetToken("a;b;c", ";", 0), "c");
+    EXPECT_EQ(ScaleFloatStr("2,5", 2, 10) + ScaleFloatStr("", 1, 10), "25.000.0");
+    EXPECT_EQ(ColorToARGB(0x808000), 0xFF008080);  // teal
+    EXPECT_EQ(ColorToARGB(0x0000FF), 0xFFFF0000);  // red
+    EXPECT_EQ(ColorToARGB(0x123456), 0xFF000000);
+
+    gMotionTask_Input->RepetitionAccuracy.Value = 0.000015;
+    EXPECT_EQ(GetRepetitionAccuracyMicrons(), 15);
+    for (const auto& [angle, text] : {std::pair(0.0, "~Horizontal"), std::pair(3.14159265, "~Horizontal"),
+                                      std::pair(std::numbers::pi * 1.5, "~Vertical"), std::pair(0.5, "28.65 °")}) {
+        gMotionTask_Input->AssemblyPosAxial.Value = angle;
+        EXPECT_EQ(GetAssemblyPosText(), QString::fromUtf8(text));
+    }
+}
+
+TEST_F(Functions, ControllerPositions) {
+    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
+    EnsureControllerPosition(1, TApplicationType::AtRot, 0);
+    EXPECT_EQ(gXpdParamRot->ControllerPosList.at(0).SpeedMax, "0");
+    EnsureControllerPosition(0, TApplicationType::AtRot, 0);
+    ASSERT_EQ(gXpdParamRot->ControllerPosList.size(), 1u);
+    EXPECT_EQ(gXpdParamRot->ControllerPosList[0].SpeedMax, "31.4159265358979");
+    EnsureControllerPosition(0, TApplicationType::AtExpert, 0);
+    EXPECT_EQ(gXpdParamLin->ControllerPosList.at(0).Id, 1);
+    QString pause = "3", duty = "4";
+    GetControllerPosDefaults(pause, duty, 0);
+    EXPECT_EQ(pause + duty, "01");
+}
+
+// Selections in the words of queries and files.
+TEST_F(Functions, DataManager) {
+    const struct {
+        TApplicationType Kind;
+        int Construction;
+        bool Guide;
+        const char* Table;
+    } cases[] = {
+        {TApplicationType::AtLin, 2, true, "ALLOC_ELK_GG"},    {TApplicationType::AtLin, 2, false, "ALLOC_ELK_GNG"},
+        {TApplicationType::AtExpert, 4, true, "ALLOC_ELK_CG"}, {TApplicationType::AtLin, 4, false, "ALLOC_ELK_CNG"},
+        {TApplicationType::AtRot, 512, true, "ALLOC_ELK_Rot"}, {TApplicationType::AtNone, 2, true, "ZylElkMaster"}};
+    for (const auto& [kind, construction, guide, table] : cases) {
+        gMotionTask_Input->ApplicationType = kind;
+        gProductFilter_Input->AxisConstruction = construction;
+        gProductFilter_Input->IsGuideAllowed = guide;
+        EXPECT_EQ(gDataManager->SubAllocElkName(), table);
+    }
+    EXPECT_EQ(gDataManager->GetSalesStatusSql("S", true), "( S=4 OR S=32 OR S=512 )");
+    EXPECT_EQ(gDataManager->GetSalesStatusSql("S", false), "( ((S & 4)=4) OR ((S & 32)=32) OR ((S & 512)=512) )");
+    for (const auto& [code, valid] :
+         {std::pair(36, true), std::pair(0, false), std::pair(5, false), std::pair(-4, false)})
+        EXPECT_EQ(gDataManager->IsValidPwrBase2SalesStatus(code), valid) << code;
+
+    gProductFilter_Input->GearRatios_Ec.clear();
+    gProductFilter_Input->GearRatios_AcSt.clear();
+    gProductFilter_Input->GearRatiosDefault = 1;
+    EXPECT_FALSE(gDataManager->IsGearAllowed(0));
+    gProductFilter_Res->GearRatioAdd = QStringList{"---"};
+    EXPECT_FALSE(gDataManager->IsGearAllowed(20));
+    gProductFilter_Res->GearRatioAdd += "5";
+    EXPECT_TRUE(gDataManager->IsGearAllowed(20));
+
+    const auto axis = TProductFactory::CreateActuator();
+    axis->Name = ProductFamilyTypeToStr(TProductFamilyType::AxVYBC);
+    axis->TechnologyGuiAs2Exp = 2 | 92;
+    gProducts->AddProduct(axis);
+    EXPECT_EQ(gDataManager->CreateAxisTechnology_Type(TProductFamilyType::AxVYBC),
+              TAxisTechnologyType::AtToothbeltAndSpindle);
+    EXPECT_EQ(gDataManager->CreateAxisTechnology_Type(TProductFamilyType::AxKJT),
+              TAxisTechnologyType::AtNoAxisTechnology);
+}
+
+TEST_F(Functions, FamilySumsAndTechnologiesOfTheSelection) {
+    for (const auto& [bit, technology] : {std::pair(1, 1), std::pair(2, 8), std::pair(4, 2)}) {
+        const auto controller = TProductFactory::CreateController();
+        const auto motor = TProductFactory::CreateMotor();
+        for (IProduct* product : {static_cast<IProduct*>(controller.get()), static_cast<IProduct*>(motor.get())}) {
+            product->SortedNameIndexAs2Exp = bit;
+            product->TechnologyGuiAs2Exp = technology;
+            product->ShowInOptionsList = true;
+        }
+        gProducts->AddProduct(controller);
+        gProducts->AddProduct(motor);
+    }
+    TProductFilter_Input& filter = *gProductFilter_Input;
+    EXPECT_EQ(filter.ControllerProdFamilySum(), -1);
+    filter.ControllerProdFamilySum_SetValue(6);
+    EXPECT_EQ(std::tuple(filter.ControllerProdFamilyAC, filter.ControllerProdFamilyST, filter.ControllerProdFamilyEC),
+              std::tuple(0, 2, 4));
+    EXPECT_EQ(filter.ControllerProdFamilySum(), 6);
+
+    filter.UpdateMotorTechnologyFilterValue();
+    EXPECT_EQ(filter.MotorTechnology, 27);  // no families read yet
+    filter.MotorProdFamilyST = 2;
+    filter.UpdateMotorTechnologyFilterValue();
+    EXPECT_EQ(filter.MotorTechnology, 8);
+
+    filter.SpindleTechnologyType = 1;
+    EXPECT_TRUE(filter.UpdateAxistechnologyBySpindleTechnology());
+    EXPECT_EQ(filter.AxisTechnology, 2 | 8);
+    EXPECT_FALSE(filter.UpdateAxistechnologyBySpindleTechnology());
+}
+
+TEST_F(Functions, OptionListsAnswerForNamesInAnyCaseAndIndexesOutside) {
+    const TOptionList& kits = TFilterOptions::MountingKit();
+    EXPECT_EQ(kits.GetBitValue_ByName("angledGear"), 4);
+    EXPECT_EQ(kits.GetBitValue_ByName("none") + kits.GetBitValue(3) + kits.GetIndex_ByBitValue(8), -3);
+    EXPECT_EQ(kits.GetName(-1), "");
+    EXPECT_FALSE(kits.IsNameAtIndex(3, ""));
+    EXPECT_EQ(kits.ToStringList(), QStringList({"AXIAL=1", "PARALLEL=2", "ANGLEDGEAR=4"}));
+    EXPECT_EQ(TFilterOptions::GetBitValue(nullptr, 0), -1);
+}
