@@ -1,0 +1,353 @@
+#include "Simulation.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "SystemInput.h"
+#include "TMotionPlanner.h"
+
+namespace {
+
+constexpr double Gravity = 9.81;
+constexpr double Reserve = 0.95;
+constexpr double Tolerance = 1 + 1e-6;
+constexpr double SlowMotorSpeed = 20 * std::numbers::pi / 30;
+constexpr double LargestResistance = 1e6;
+constexpr double LargestTravel = 2e9;
+
+double Cube(double aValue) { return aValue * aValue * aValue; }
+
+// Finite also where the drive can do nothing at all.
+double Ratio(double aValue, double aLimit) {
+    return aLimit > 0 ? std::min(aValue / aLimit, 1e3) : aValue > 0 ? 1e3 : 0;
+}
+
+// Integral of the square of a value that follows the acceleration, over one phase.
+double PhaseSquares(const TMotionPhase& aPhase, double aConstant, double aAccelerated) {
+    const double delta = aAccelerated - aConstant;
+    return aConstant * aConstant * aPhase.Time() + 2 * aConstant * delta * (aPhase.RampTime + aPhase.ConstantTime) +
+           delta * delta * (aPhase.ConstantTime + 2 * aPhase.RampTime / 3);
+}
+
+// The same over a whole step with its pause.
+double StepSquares(const TMotion& aMotion, const std::array<double, 3>& aPhases, double aHold) {
+    const auto& [start, constant, stop] = aPhases;
+    return PhaseSquares(aMotion.Start, constant, start) + constant * constant * aMotion.ConstantTime +
+           PhaseSquares(aMotion.Stop, constant, stop) + aHold * aHold * aMotion.PauseTime;
+}
+
+// Integral over the distance of a cubed value that is constant in each phase.
+double StepCubes(const TMotion& aMotion, const std::array<double, 3>& aPhases) {
+    return Cube(std::abs(aPhases[0])) * aMotion.StartDistance() +
+           Cube(std::abs(aPhases[1])) * aMotion.ConstantDistance() +
+           Cube(std::abs(aPhases[2])) * aMotion.StopDistance();
+}
+
+std::array<TPhaseLoad, 3> PhasesOf(const TDriveSystem& aSystem, const TStepLoad& aLoad, const TMotion& aMotion) {
+    return {aSystem.Phase(aLoad, aMotion.Start.Acceleration, aMotion.Speed), aSystem.Phase(aLoad, 0, aMotion.Speed),
+            aSystem.Phase(aLoad, -aMotion.Stop.Acceleration, aMotion.Speed)};
+}
+
+// What heats motor and controller: squares of torque and current over time.
+struct THeat {
+    double Time = 0, Distance = 0, Torque = 0, Current = 0;
+
+    THeat& operator+=(const THeat& aOther) {
+        Time += aOther.Time;
+        Distance += aOther.Distance;
+        Torque += aOther.Torque;
+        Current += aOther.Current;
+        return *this;
+    }
+    double TorqueEffective() const { return std::sqrt(Torque / Time); }
+    double CurrentEffective() const { return std::sqrt(Current / Time); }
+    double MeanSpeed() const { return Distance / Time; }
+};
+
+// While an eccentric load turns, its torque counts with the mean square; at rest it may hang at its worst place.
+TStepLoad MeanLoad(TStepLoad aLoad) {
+    aLoad.Eccentric /= std::numbers::sqrt2;
+    return aLoad;
+}
+
+THeat HeatOf(const TDriveSystem& aSystem, const TStepLoad& aLoad, const TMotion& aMotion) {
+    const auto phases = PhasesOf(aSystem, MeanLoad(aLoad), aMotion);
+    const double hold = aSystem.Hold(aLoad).MotorTorque;
+    THeat heat{aMotion.TotalTime(), aMotion.Distance * aSystem.MotorPerLoad, 0, 0};
+    std::array<double, 3> torques, currents;
+    for (int i = 0; i < 3; ++i) {
+        torques[i] = phases[i].MotorTorque;
+        currents[i] = std::copysign(aSystem.Motor.Current(torques[i]), torques[i]);
+    }
+    heat.Torque = StepSquares(aMotion, torques, hold);
+    const double constant = aSystem.Motor.Current(0);
+    heat.Current = aSystem.Motor.IsOpenLoop() ? constant * constant * heat.Time
+                                              : StepSquares(aMotion, currents, aSystem.Motor.Current(hold));
+    return heat;
+}
+
+THeat HeatOf(const TDriveSystem& aSystem, const TMotionPlanner& aPlanner) {
+    THeat heat;
+    for (size_t i = 0; i < aPlanner.Motions().size(); ++i)
+        heat += HeatOf(aSystem, aPlanner.Loads()[i], aPlanner.Motions()[i]);
+    return heat;
+}
+
+bool StaysCool(const TDriveSystem& aSystem, const THeat& aHeat) {
+    return aHeat.TorqueEffective() <= Reserve * aSystem.Motor.ContinuousTorque(aHeat.MeanSpeed()) &&
+           aHeat.CurrentEffective() <= Reserve * aSystem.Motor.ControllerCurrent();
+}
+
+// Free steps become gentler until motor and controller stay cool; the motion stays as it is when that can't help.
+void LimitHeat(const TDriveSystem& aSystem, TMotionPlanner& aPlanner) {
+    if (aSystem.Motor.IsOpenLoop() || aSystem.Input.RunUp() || !aPlanner.HasFreeSteps() ||
+        StaysCool(aSystem, HeatOf(aSystem, aPlanner)))
+        return;
+    const auto cool = [&](double aFactor) {
+        aPlanner.Scale(aFactor);
+        return StaysCool(aSystem, HeatOf(aSystem, aPlanner));
+    };
+    double low = 0.02, high = 1;
+    if (!cool(low)) return aPlanner.Scale(1);
+    for (int i = 0; i < 20; ++i) {
+        const double middle = (low + high) / 2;
+        (cool(middle) ? low : high) = middle;
+    }
+    aPlanner.Scale(low);
+}
+
+TGuideLoad GuideLoadOf(const TDriveSystem& aSystem, size_t aStep, const TStepLoad& aLoad, double aAcceleration) {
+    if (!aSystem.HasGuide) return {};
+    const TSystemInput& input = aSystem.Input;
+    const TAxisData& axis = aSystem.Components.Axis;
+    const TStepInput& step = input.Steps[aStep];
+    const double direction = step.Target < input.Start(aStep) ? -1 : 1;
+    const double ax = direction * aAcceleration + Gravity * std::sin(input.AxialAngle);
+    const double ay = step.LateralY + Gravity * std::cos(input.AxialAngle) * std::sin(input.RadialAngle);
+    const double az = step.LateralZ + Gravity * std::cos(input.AxialAngle) * std::cos(input.RadialAngle);
+    const double force = direction * aLoad.Force;
+    const double mass = step.Load, whole = aLoad.Mass, product = whole - mass;
+    const double x = input.MassX, y = input.MassY, z = input.MassZ;
+    const double extension = std::max(std::abs(input.Start(aStep)), std::abs(step.Target));
+    const int construction = int(axis.Type) / 1000;
+
+    TGuideLoad load;
+    load.ForceY = whole * ay;
+    load.ForceZ = whole * az;
+    load.TorqueX = mass * (y * az - z * ay);
+    if (construction == 4) {
+        const double lever = x + axis.LeverFactor * extension;
+        load.TorqueY = whole * (z * ax - lever * az) - input.ForceZ * force;
+        load.TorqueZ = lever * whole * ay - y * mass * ax + input.ForceY * force;
+    } else {
+        const double lever = construction == 1 ? 0 : extension;
+        load.TorqueY = mass * (z * ax - (x + lever) * az) - lever / 2 * product * az - input.ForceZ * force;
+        load.TorqueZ = mass * ((x + lever) * ay - y * ax) + lever / 2 * product * ay + input.ForceY * force;
+    }
+    const std::pair<double, double> uses[] = {{load.ForceY, axis.GuideForceY},
+                                              {load.ForceZ, axis.GuideForceZ},
+                                              {load.TorqueX, axis.GuideTorqueX},
+                                              {load.TorqueY, axis.GuideTorqueY},
+                                              {load.TorqueZ, axis.GuideTorqueZ}};
+    for (const auto& [value, limit] : uses)
+        if (limit > 0) load.Ratio += std::abs(value) / limit;
+    return load;
+}
+
+// What the load gives back to the motor shaft while it brakes and is lowered. Braking torque beyond the friction comes
+// from the inertia, which is seen in the difference of the phases.
+double BrakingEnergy(const TStepResult& aStep, double aConstantTorque, double aMotorPerLoad, bool aWithStart) {
+    const TMotion& motion = aStep.Motion;
+    const double start = aStep.Phases[0].MotorTorque, constant = aStep.Phases[1].MotorTorque,
+                 stop = aStep.Phases[2].MotorTorque;
+    const double speed = aStep.MotorSpeed;
+    const auto kinetic = [&](double aTorque, const TMotionPhase& aPhase) {
+        return aTorque / (aPhase.Acceleration * aMotorPerLoad) * speed * speed / 2;
+    };
+    const double torque = aConstantTorque * aMotorPerLoad;
+    double energy = std::max(0.0, kinetic(constant - stop, motion.Stop) - torque * motion.StopDistance()) +
+                    std::max(0.0, -torque * motion.ConstantDistance());
+    if (aWithStart) energy += std::max(0.0, -kinetic(start - constant, motion.Start) - torque * motion.StartDistance());
+    return energy;
+}
+
+TStepResult StepOf(const TDriveSystem& aSystem, size_t aIndex, const TStepLoad& aLoad, const TMotion& aMotion) {
+    TStepResult step;
+    step.Motion = aMotion;
+    step.Phases = PhasesOf(aSystem, aLoad, aMotion);
+    step.Hold = aSystem.Hold(aLoad);
+    const double accelerations[] = {aMotion.Start.Acceleration, 0, -aMotion.Stop.Acceleration};
+    for (int i = 0; i < 3; ++i) step.Guide[i] = GuideLoadOf(aSystem, aIndex, aLoad, accelerations[i]);
+
+    const std::array feeds{step.Phases[0].Feed, step.Phases[1].Feed, step.Phases[2].Feed};
+    step.FeedEffective = std::sqrt(StepSquares(aMotion, feeds, step.Hold.Feed) / aMotion.TotalTime());
+    step.FeedMean = std::cbrt(StepCubes(aMotion, feeds) / aMotion.Distance);
+
+    const THeat heat = HeatOf(aSystem, aLoad, aMotion);
+    step.MotorSpeed = aMotion.Speed * aSystem.MotorPerLoad;
+    step.MeanMotorSpeed = heat.MeanSpeed();
+    step.TorqueEffective = heat.TorqueEffective();
+    step.CurrentEffective = heat.CurrentEffective();
+    step.TorqueMax = step.Hold.MotorTorque;
+    for (const TPhaseLoad& phase : step.Phases) step.TorqueMax = std::max(step.TorqueMax, std::abs(phase.MotorTorque));
+    step.PeakTorque = aSystem.Motor.PeakTorque(step.MotorSpeed);
+    step.ContinuousTorque = aSystem.Motor.ContinuousTorque(step.MeanMotorSpeed);
+    step.PeakLoad = Ratio(step.TorqueMax, step.PeakTorque);
+    step.ContinuousLoad = Ratio(step.TorqueEffective, step.ContinuousTorque);
+    step.PeakCurrentLoad = Ratio(aSystem.Motor.Current(step.TorqueMax), aSystem.Motor.ControllerPeakCurrent());
+    step.CurrentLoad = Ratio(step.CurrentEffective, aSystem.Motor.ControllerCurrent());
+    step.BrakingEnergy = BrakingEnergy(step, step.Phases[1].MotorTorque, aSystem.MotorPerLoad, true);
+    return step;
+}
+
+void AddScrewLife(const TDriveSystem& aSystem, TCycleResult& aCycle) {
+    const TAxisData& axis = aSystem.Components.Axis;
+    if (!aSystem.HasAxis) return;
+    aCycle.FeedPermitted = axis.UsableForce > 0 ? axis.UsableForce : 1e9;
+    if (!aSystem.IsBallScrew || axis.RatedTravel <= 0 || axis.UsableForce <= 0) return;
+    const double factor = aSystem.Components.Operating.Factor > 0 ? aSystem.Components.Operating.Factor : 1;
+    const double required = aSystem.Input.RequiredTravel > 0 ? aSystem.Input.RequiredTravel : axis.RatedTravel;
+    aCycle.ScrewTravel =
+        std::min(LargestTravel, axis.RatedTravel * Cube(axis.UsableForce / (factor * aCycle.FeedMean)));
+    aCycle.FeedPermitted =
+        std::min(axis.UsableForce, axis.UsableForce / factor * std::cbrt(axis.RatedTravel / required));
+}
+
+TCycleResult CycleOf(const TDriveSystem& aSystem, const TMotionPlanner& aPlanner,
+                     const std::vector<TStepResult>& aSteps) {
+    TCycleResult cycle;
+    const TMotorCurves& motor = aSystem.Motor;
+    const double perLoad = aSystem.MotorPerLoad;
+    const double emergencyTorque = motor.PeakTorque(0);
+    const double seen = aSystem.IsRotary ? aSystem.AxisRatio : 1;  // the axis is rated at its input
+    double distance = 0, feedSquares = 0, feedCubes = 0, guideCubes = 0, brakingEnergy = 0, brakingPower = 0;
+    cycle.EmergencyDeceleration = std::numeric_limits<double>::max();
+    for (size_t i = 0; i < aSteps.size(); ++i) {
+        const TStepResult& step = aSteps[i];
+        const TMotion& motion = step.Motion;
+        const auto raise = [](double& aLargest, double aValue) { aLargest = std::max(aLargest, aValue); };
+        raise(cycle.SpeedMax, motion.Speed);
+        raise(cycle.AccelerationMax, motion.Start.Acceleration);
+        raise(cycle.DecelerationMax, motion.Stop.Acceleration);
+        raise(cycle.JerkMax, motion.Jerk);
+        raise(cycle.MotorSpeedMax, step.MotorSpeed);
+        raise(cycle.TorqueMax, step.TorqueMax);
+        raise(cycle.InertiaFactor, aSystem.InertiaFactor(aPlanner.Loads()[i].Mass));
+        for (const TPhaseLoad& phase : step.Phases) {
+            raise(cycle.FeedMax, std::abs(phase.Feed) / seen);
+            raise(cycle.ShaftTorqueMax, std::abs(phase.ShaftTorque));
+            raise(cycle.PowerMax, std::abs(phase.MotorTorque) * step.MotorSpeed);
+            raise(brakingPower, -phase.MotorTorque * step.MotorSpeed);
+        }
+        cycle.SlowMotor |= motion.ConstantTime > 0 && step.MotorSpeed < SlowMotorSpeed;
+        cycle.Time += motion.TotalTime();
+        distance += motion.Distance;
+        feedSquares += step.FeedEffective * step.FeedEffective * motion.TotalTime();
+        feedCubes += Cube(step.FeedMean) * motion.Distance;
+        guideCubes += StepCubes(motion, {step.Guide[0].Ratio, step.Guide[1].Ratio, step.Guide[2].Ratio});
+        brakingEnergy += step.BrakingEnergy;
+
+        // half of the friction may be missing
+        const double constant = step.Phases[1].MotorTorque, stop = step.Phases[2].MotorTorque;
+        const double friction =
+            constant - aSystem.Radius * step.Phases[1].Feed / (aSystem.AxisRatio * aSystem.GearRatio);
+        raise(cycle.BrakingEnergyMax, BrakingEnergy(step, constant - std::max(0.0, friction) / 2, perLoad, false));
+
+        const double deceleration =
+            std::max(1e-6, motion.Stop.Acceleration * (emergencyTorque + constant) / (constant - stop));
+        cycle.EmergencyDeceleration = std::min(cycle.EmergencyDeceleration, deceleration);
+        raise(cycle.EmergencyDistance, motion.Speed * motion.Speed / (2 * deceleration));
+    }
+    cycle.FeedEffective = std::sqrt(feedSquares / cycle.Time);
+    cycle.FeedMean = std::cbrt(feedCubes / distance);
+    cycle.GuideLoad = std::cbrt(guideCubes / distance);
+    AddScrewLife(aSystem, cycle);
+    cycle.AxisLoad = aSystem.HasAxis ? cycle.FeedMean / seen / cycle.FeedPermitted : 0;
+
+    const THeat heat = HeatOf(aSystem, aPlanner);
+    cycle.MeanMotorSpeed = heat.MeanSpeed();
+    cycle.TorqueEffective = heat.TorqueEffective();
+    cycle.CurrentEffective = heat.CurrentEffective();
+    cycle.BrakingPower = brakingEnergy / cycle.Time;
+    cycle.BrakingResistance = LargestResistance;
+    if (aSystem.Input.RunUp()) {  // continuous operation: the values at constant speed
+        const TPhaseLoad phase = aSystem.Phase(MeanLoad(aPlanner.Loads()[0]), 0, aSteps[0].Motion.Speed);
+        cycle.MeanMotorSpeed = aSteps[0].MotorSpeed;
+        cycle.TorqueEffective = std::abs(phase.MotorTorque);
+        cycle.CurrentEffective = motor.Current(phase.MotorTorque);
+        cycle.BrakingPower = 0;
+    } else if (brakingPower > 0) {
+        const double voltage = 1.2 * aSystem.Components.Controller.LinkVoltage;
+        cycle.BrakingResistance = std::clamp(voltage * voltage / brakingPower, 1.0, LargestResistance);
+    }
+    cycle.ContinuousTorque = motor.ContinuousTorque(cycle.MeanMotorSpeed);
+    cycle.MotorLoad = Ratio(cycle.TorqueEffective, cycle.ContinuousTorque);
+    cycle.ControllerLoad = Ratio(cycle.CurrentEffective, motor.ControllerCurrent());
+    cycle.CurrentMax = motor.Current(cycle.TorqueMax);
+    cycle.PowerEffective = cycle.TorqueEffective * cycle.MeanMotorSpeed;
+    cycle.EmergencyCurrent = motor.Current(emergencyTorque);
+    return cycle;
+}
+
+constexpr int CodeOfLimit[] = {SpeedLimit, ForceLimit, AccelerationLimit, ShaftTorqueLimit, PeakTorqueLimit};
+
+std::set<int> ViolatedLimits(const TDriveSystem& aSystem, const TMotionPlanner& aPlanner,
+                             const std::vector<TStepResult>& aSteps, const TCycleResult& aCycle) {
+    const TSystemInput& input = aSystem.Input;
+    std::set<int> codes;
+    const auto check = [&](int aCode, double aUse) {
+        if (!(aUse <= Tolerance)) codes.insert(aCode);
+    };
+    for (size_t i = 0; i < aSteps.size(); ++i) {
+        const TStepInput& wanted = input.Steps[i];
+        const TMotion& motion = aSteps[i].Motion;
+        const auto uses =
+            aSystem.Uses(aPlanner.Loads()[i], motion.Speed, motion.Start.Acceleration, motion.Stop.Acceleration);
+        for (size_t limit = 0; limit < uses.size(); ++limit) check(CodeOfLimit[limit], uses[limit]);
+        check(HoldingTorqueLimit, Ratio(aSteps[i].Hold.MotorTorque, Reserve * aSystem.Motor.ContinuousTorque(0)));
+        if (input.RunUp()) check(SpeedLimit, Ratio(wanted.Speed, motion.Speed));
+        if (input.Expert) check(SpeedLimit, Ratio(wanted.Speed, aSystem.LoadSpeedLimit));
+        if (!input.Rotary && std::abs(wanted.Target) > aSystem.Stroke + 1e-6) codes.insert(PositionLimit);
+    }
+    if (!aSystem.Motor.IsOpenLoop()) {
+        check(ContinuousTorqueLimit, aCycle.MotorLoad / Reserve);
+        check(ControllerCurrentLimit, aCycle.ControllerLoad / Reserve);
+    }
+    check(GuideLoadLimit, aCycle.GuideLoad);
+    const double inertia = aSystem.Components.Drive.InertiaRatioLinear;
+    if (input.Expert && inertia > 0) check(InertiaLimit, aCycle.InertiaFactor / inertia);
+    return codes;
+}
+
+}  // namespace
+
+TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aComponents) {
+    TSimulationResult result;
+    const TDriveSystem system(aInput, aComponents);
+    if (!system.IsComplete()) {
+        result.Code = ProductDataMissing;
+        return result;
+    }
+    TMotionPlanner planner(system);
+    if (!planner.Plan()) {
+        result.Code = CodeOfLimit[size_t(planner.Failure())];
+        return result;
+    }
+    LimitHeat(system, planner);
+
+    result.GearRatio = system.GearRatio;
+    result.MotorPerLoad = system.MotorPerLoad;
+    for (size_t i = 0; i < planner.Motions().size(); ++i)
+        result.Steps.push_back(StepOf(system, i, planner.Loads()[i], planner.Motions()[i]));
+    result.Cycle = CycleOf(system, planner, result.Steps);
+    result.Details = ViolatedLimits(system, planner, result.Steps, result.Cycle);
+    if (result.Details.empty()) return result;
+    if (aInput.Expert) {
+        result.Code = AcceptedWithHints;
+    } else {
+        result.Code = *result.Details.begin();
+        result.Steps.clear();
+    }
+    return result;
+}

@@ -1,0 +1,182 @@
+#include "TMotionPlanner.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "SystemInput.h"
+
+namespace {
+
+constexpr double PlanningBorder = 1 + 1e-7;  // inside the tolerance of the checks that follow
+constexpr int SpeedCount = 32;
+constexpr double SmallestDistance = 3e-6;
+
+double DefaultJerk(const TStepInput& aStep, bool aRotary) {
+    if (aRotary) return 1e6;
+    const double mass = aStep.Load / 25;  // as for a drive with a gear unit
+    return mass > 300 ? 100 : 1500 - mass * 14 / 3;
+}
+
+// Largest value up to the given one that fits; everything below a fitting value must fit too.
+template<class Fits>
+double LargestFitting(double aLargest, int aHalvings, Fits aFits) {
+    if (aFits(aLargest)) return aLargest;
+    double low = 0, high = aLargest;
+    for (int i = 0; i < aHalvings; ++i) {
+        const double middle = (low + high) / 2;
+        (aFits(middle) ? low : high) = middle;
+    }
+    return low;
+}
+
+}  // namespace
+
+TMotionPlanner::TMotionPlanner(const TDriveSystem& aSystem) : fSystem(aSystem) {
+    const auto& steps = aSystem.Input.Steps;
+    for (size_t i = 0; i < steps.size(); ++i)
+        fLoads.push_back(aSystem.LoadOf(steps[i], steps[i].Target < aSystem.Input.Start(i) ? -1 : 1));
+}
+
+bool TMotionPlanner::Plan() {
+    fMotions.clear();
+    fTables.clear();
+    fTableOfStep.assign(fLoads.size(), nullptr);
+    for (size_t i = 0; i < fLoads.size(); ++i) {
+        const TTask task = TaskOf(i);
+        std::optional<TMotion> motion;
+        if (task.Step.Acceleration > 0 || task.Step.Deceleration > 0)
+            motion = WithAccelerations(task);
+        else if (task.Step.TravelTime > 0)
+            motion = WithinTime(task);
+        if (!motion) {
+            fTableOfStep[i] = &TableOf(task);
+            motion = Fastest(task, *fTableOfStep[i], 1);
+        }
+        if (!motion) {
+            const auto uses = fSystem.Uses(task.Load, task.TopSpeed / SpeedCount, 0, 0);
+            fFailure = TDriveLimit(std::max_element(uses.begin(), uses.end()) - uses.begin());
+            return false;
+        }
+        motion->PauseTime = task.Step.PauseTime;
+        fMotions.push_back(*motion);
+    }
+    return true;
+}
+
+void TMotionPlanner::Scale(double aFactor) {
+    for (size_t i = 0; i < fMotions.size(); ++i) {
+        if (!fTableOfStep[i]) continue;
+        const double pause = fMotions[i].PauseTime;
+        fMotions[i] = *Fastest(TaskOf(i), *fTableOfStep[i], aFactor);
+        fMotions[i].PauseTime = pause;
+    }
+}
+
+TMotionPlanner::TTask TMotionPlanner::TaskOf(size_t aStep) const {
+    const TSystemInput& input = fSystem.Input;
+    const TStepInput& step = input.Steps[aStep];
+    const double distance = std::max(std::abs(step.Target - input.Start(aStep)), SmallestDistance);
+    const double constant = std::max(step.ConstantDistance, step.ConstantTime * step.Speed);
+    const double topSpeed = step.Speed > 0 ? std::min(step.Speed, fSystem.LoadSpeedLimit) : fSystem.LoadSpeedLimit;
+    return {step,     fLoads[aStep],
+            distance, distance - std::min(constant, 0.95 * distance),
+            topSpeed, DefaultJerk(step, input.Rotary)};
+}
+
+bool TMotionPlanner::Allows(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const {
+    const auto uses = fSystem.Uses(aLoad, aSpeed, aAcceleration, aDeceleration);
+    return *std::max_element(uses.begin(), uses.end()) <= PlanningBorder;
+}
+
+// The accelerations are kept; the speed is the largest that the distance and the drive allow, or the lowest that is
+// in time. When the drive can't do it at any speed, the checks that follow name the limit.
+TMotion TMotionPlanner::WithAccelerations(const TTask& aTask) const {
+    const TStepInput& step = aTask.Step;
+    const double acceleration = step.Acceleration > 0 ? step.Acceleration : step.Deceleration;
+    const double deceleration = step.Deceleration > 0 ? step.Deceleration : step.Acceleration;
+    const auto motion = [&](double aSpeed) {
+        return TMotion(aTask.Distance, aSpeed, acceleration, deceleration, aTask.Jerk);
+    };
+    const bool asWished = fSystem.Input.Expert && step.Speed > 0;
+    double speed = LargestFitting(asWished ? step.Speed : aTask.TopSpeed, 50, [&](double aSpeed) {
+        const TMotion m = motion(aSpeed);
+        return m.StartDistance() + m.StopDistance() <= aTask.FreeDistance * (1 + 1e-12);
+    });
+    if (!asWished) {
+        const TMotion largest = motion(speed);
+        const double possible = LargestFitting(speed, 50, [&](double aSpeed) {
+            return Allows(aTask.Load, aSpeed, largest.Start.Acceleration, largest.Stop.Acceleration);
+        });
+        if (possible > 0) speed = possible;
+    }
+    if (step.TravelTime > 0 && motion(speed).TravelTime() < step.TravelTime) {
+        const double spare = LargestFitting(speed, 50, [&](double aLess) {
+            return aLess < speed && motion(speed - aLess).TravelTime() <= step.TravelTime;
+        });
+        speed -= spare;
+    }
+    return motion(speed);
+}
+
+// The gentlest motion in the given time; a third of the time for each phase has the smallest effective torque.
+std::optional<TMotion> TMotionPlanner::WithinTime(const TTask& aTask) const {
+    const double distance = aTask.Distance, time = aTask.Step.TravelTime, jerk = aTask.Jerk;
+    const auto motion = [&](double aSpeed) -> std::optional<TMotion> {
+        const double phase = time - distance / aSpeed;  // time of acceleration and of deceleration
+        const double root = phase * phase - 4 * aSpeed / jerk;
+        if (phase <= 0 || root < 0 || aSpeed * phase > aTask.FreeDistance * (1 + 1e-12)) return {};
+        const double acceleration = 2 * aSpeed / (phase + std::sqrt(root));
+        return TMotion(distance, aSpeed, acceleration, acceleration, jerk);
+    };
+    const double gentle = (2 * distance - std::max(distance - aTask.FreeDistance, distance / 2)) / time;
+    const auto use = [&](const TMotion& aMotion) {
+        const auto uses =
+            fSystem.Uses(aTask.Load, aMotion.Speed, aMotion.Start.Acceleration, aMotion.Stop.Acceleration);
+        return *std::max_element(uses.begin(), uses.end());
+    };
+    std::optional<TMotion> best = motion(std::min(gentle, aTask.TopSpeed));
+    if (best && use(*best) <= PlanningBorder) return best;
+    best.reset();
+    double smallest = PlanningBorder;
+    for (int i = 1; i <= 16; ++i) {
+        const double speed = distance / time * (1 + i / 16.0);
+        if (speed > aTask.TopSpeed) break;
+        const auto candidate = motion(speed);
+        if (!candidate) continue;
+        const double value = use(*candidate);
+        if (value > smallest) continue;
+        smallest = value;
+        best = candidate;
+    }
+    // an expert sees the motion as wished and what is wrong with it
+    if (!best && fSystem.Input.Expert)
+        best = motion(aTask.Step.Speed > 0 ? std::min(gentle, aTask.Step.Speed) : gentle);
+    return best;
+}
+
+const TMotionPlanner::TSpeedTable& TMotionPlanner::TableOf(const TTask& aTask) {
+    for (const TSpeedTable& table : fTables)
+        if (table.Load == aTask.Load && table.TopSpeed == aTask.TopSpeed) return table;
+    TSpeedTable& table = fTables.emplace_back(TSpeedTable{aTask.Load, aTask.TopSpeed, {}});
+    const double limit = fSystem.HasAxis ? fSystem.Components.Axis.LargestAcceleration : 0;
+    const double largest = limit > 0 ? limit : fSystem.IsRotary ? 1e6 : 1000;
+    for (int i = 1; i <= SpeedCount; ++i) {
+        const double speed = aTask.TopSpeed * i / SpeedCount;
+        if (!Allows(aTask.Load, speed, 0, 0)) continue;
+        const double acceleration =
+            LargestFitting(largest, 40, [&](double a) { return Allows(aTask.Load, speed, a, a); });
+        if (acceleration > 0) table.Points.emplace_back(speed, acceleration);
+    }
+    return table;
+}
+
+std::optional<TMotion> TMotionPlanner::Fastest(const TTask& aTask, const TSpeedTable& aTable, double aFactor) const {
+    std::optional<TMotion> best;
+    for (auto [speed, largest] : aTable.Points) {
+        const double acceleration = largest * aFactor;
+        speed = std::min(speed, LargestSpeed(aTask.FreeDistance, acceleration, aTask.Jerk));
+        const TMotion motion(aTask.Distance, speed, acceleration, acceleration, aTask.Jerk);
+        if (!best || motion.TravelTime() < best->TravelTime()) best = motion;
+    }
+    return best;
+}

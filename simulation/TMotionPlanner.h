@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+#include <vector>
+
+#include "Motion.h"
+#include "TDriveSystem.h"
+
+// Chooses the motion of every step: as asked for where that is fixed, else as fast as the drive can.
+class TMotionPlanner {
+public:
+    explicit TMotionPlanner(const TDriveSystem& aSystem);
+
+    // False: some step can't be moved at all, `Failure` says why.
+    bool Plan();
+    // Plans the free steps again with this share of their largest accelerations.
+    void Scale(double aFactor);
+
+    bool HasFreeSteps() const { return !fTables.empty(); }
+    TDriveLimit Failure() const { return fFailure; }
+    const std::vector<TMotion>& Motions() const { return fMotions; }
+    const std::vector<TStepLoad>& Loads() const { return fLoads; }
+
+private:
+    // Largest acceleration at each of 32 speeds; depends on the load and the speed limit only.
+    struct TSpeedTable {
+        TStepLoad Load;
+        double TopSpeed;
+        std::vector<std::pair<double, double>> Points;
+    };
+    struct TTask {  // what is asked of a step
+        const TStepInput& Step;
+        const TStepLoad& Load;
+        double Distance;
+        double FreeDistance;  // for acceleration and deceleration together
+        double TopSpeed;
+        double Jerk;
+    };
+
+    TTask TaskOf(size_t aStep) const;
+    bool Allows(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const;
+    TMotion WithAccelerations(const TTask& aTask) const;
+    std::optional<TMotion> WithinTime(const TTask& aTask) const;
+    const TSpeedTable& TableOf(const TTask& aTask);
+    std::optional<TMotion> Fastest(const TTask& aTask, const TSpeedTable& aTable, double aFactor) const;
+
+    const TDriveSystem& fSystem;
+    std::vector<TStepLoad> fLoads;
+    std::vector<TMotion> fMotions;
+    std::deque<TSpeedTable> fTables;
+    std::vector<const TSpeedTable*> fTableOfStep;  // null: the motion is not free
+    TDriveLimit fFailure = TDriveLimit::Speed;
+};

@@ -1,0 +1,63 @@
+#include "TWorkers.h"
+
+#include <algorithm>
+
+#include "ResultDocument.h"
+#include "Simulation.h"
+#include "SystemInput.h"
+
+namespace {
+
+// Every system gets a document, whatever is wrong with it.
+QByteArray ResultOf(const TSystemRow& aRow, TProducts& aProducts) {
+    TSystemInput input;
+    try {
+        input = ReadSystemInput(aRow.Document);
+    } catch (const std::exception&) { return WriteRejectedDocument(int(aRow.Id), InputNotReadable); }
+    try {
+        if (const auto components = aProducts.Find(input))
+            return WriteResultDocument(input, Simulate(input, *components));
+    } catch (const std::exception&) {}
+    return WriteRejectedDocument(input.Id, ProductDataMissing);
+}
+
+}  // namespace
+
+TWorkers::TWorkers(const std::string& aProductFile) {
+    // one core for the thread that stores, one for the program's windows
+    const unsigned count = std::max(5u, std::thread::hardware_concurrency()) - 2;
+    for (unsigned i = 0; i < count; ++i) {
+        TProducts& products = fProducts.emplace_back(aProductFile);
+        fThreads.emplace_back([this, &products](std::stop_token aStop) { Work(aStop, products); });
+    }
+}
+
+void TWorkers::Add(TSystemRow aInput) {
+    {
+        const std::lock_guard lock(fMutex);
+        fInputs.push_back(std::move(aInput));
+    }
+    fHasInput.notify_one();
+}
+
+std::vector<TSystemRow> TWorkers::TakeResults() {
+    std::unique_lock lock(fMutex);
+    fHasResult.wait(lock, [this] { return !fResults.empty(); });
+    return std::exchange(fResults, {});
+}
+
+void TWorkers::Work(std::stop_token aStop, TProducts& aProducts) {
+    for (;;) {
+        TSystemRow row;
+        {
+            std::unique_lock lock(fMutex);
+            if (!fHasInput.wait(lock, aStop, [this] { return !fInputs.empty(); }) || aStop.stop_requested()) return;
+            row = std::move(fInputs.front());
+            fInputs.pop_front();
+        }
+        row.Document = ResultOf(row, aProducts);
+        const std::lock_guard lock(fMutex);
+        fResults.push_back(std::move(row));
+        fHasResult.notify_one();
+    }
+}

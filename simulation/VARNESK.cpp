@@ -1,0 +1,97 @@
+#include <QtGlobal>
+#include <cstdint>
+#include <string>
+
+#include "CharacteristicCurve.h"
+#include "SystemInput.h"
+#include "TWorkers.h"
+
+namespace {
+
+using TProgress = void (*)(std::int32_t);
+
+constexpr int BatchSize = 16;  // rows in one transaction: short enough for the program to set its cancel flag between
+constexpr int LargestQueue = 8 * BatchSize;
+
+TConnection OpenRunFile(const std::string& aFolder, const char* aTimeStamp) {
+    TConnection connection(aFolder + "ZD_Run" + aTimeStamp + ".adt", TConnection::ReadWrite);
+    connection.Execute("PRAGMA journal_mode = WAL");
+    connection.Execute("PRAGMA synchronous = OFF");
+    return connection;
+}
+
+// Simulates every row of the exchange table. This thread reads and stores, the workers calculate.
+void SimulateAll(TConnection& aRun, const std::string& aTable, const std::string& aProductFile, TProgress aProgress) {
+    aProgress(1);
+    TStatement next = aRun.Prepare("SELECT SIMU_ID, GuiPro, CancelFlag FROM " + aTable +
+                                   " WHERE SIMU_ID > ?1 ORDER BY SIMU_ID LIMIT ?2");
+    TStatement store = aRun.Prepare("UPDATE " + aTable + " SET RadEdo = ?1 WHERE SIMU_ID = ?2");
+    TWorkers workers(aProductFile);
+    qint64 last = 0;
+    int started = 0, stored = 0;
+    bool isEnd = false;
+    while (!isEnd || stored < started) {
+        while (!isEnd && started - stored <= LargestQueue - BatchSize) {
+            int count = 0;
+            for (next.Bind(1, last).Bind(2, BatchSize); next.Step(); ++count) {
+                if (next.Integer(2) != 0) return;  // cancelled
+                last = next.Integer(0);
+                workers.Add({last, next.Text(1)});
+            }
+            started += count;
+            isEnd = count < BatchSize;
+        }
+        if (stored == started) break;
+        const std::vector<TSystemRow> results = workers.TakeResults();
+        for (size_t i = 0; i < results.size();) {
+            aRun.Execute("BEGIN IMMEDIATE");
+            for (const size_t end = std::min(results.size(), i + BatchSize); i < end; ++i, ++stored)
+                store.Bind(1, results[i].Document).Bind(2, results[i].Id).Step();
+            aRun.Execute("COMMIT");
+            aProgress(stored);
+        }
+    }
+}
+
+void StoreCurve(TConnection& aRun, const std::string& aExchangeTable, const std::string& aCurveTable,
+                const std::string& aProductFile, int aSystem) {
+    TStatement row = aRun.Prepare("SELECT GuiPro FROM " + aExchangeTable + " WHERE SIMU_ID = ?1");
+    if (!row.Bind(1, aSystem).Step()) return;
+    const TSystemInput input = ReadSystemInput(row.Text(0));
+    row.Reset();
+    const auto components = TProducts(aProductFile).Find(input);
+    if (!components) return;
+    const QByteArray curve = CharacteristicCurve(input, *components);
+    aRun.Prepare("INSERT INTO " + aCurveTable +
+                 " (Id, Simu_Id, KennlinienArrayType, KennlinienArrayFelder, KennlinienArray)"
+                 " SELECT COALESCE(MAX(Id), 0) + 1, ?1, 'KennlinienArrayMotorkennlinie', ?2, ?3 FROM " +
+                 aCurveTable)
+        .Bind(1, aSystem)
+        .Bind(2, CurveFields)
+        .Bind(3, curve)
+        .Step();
+}
+
+}  // namespace
+
+extern "C" {
+
+Q_DECL_EXPORT void VRNKRUNP(const char* aTablesFolder, const char* aDictionary, const char* aExchangeTable,
+                            const char* aTargetTable, const char* aTimeStamp, std::int32_t aSystemId, const char* aMode,
+                            TProgress aProgress) {
+    try {
+        std::string folder = aTablesFolder;
+        if (!folder.empty() && folder.back() != '/' && folder.back() != '\\') folder += '/';
+        TConnection run = OpenRunFile(folder, aTimeStamp);
+        if (aMode == std::string("optimisation"))
+            SimulateAll(run, Quoted(aExchangeTable), folder + aDictionary, aProgress);
+        else if (aMode == std::string("characteristicfunction"))
+            StoreCurve(run, Quoted(aExchangeTable), Quoted(aTargetTable), folder + aDictionary, aSystemId);
+    } catch (...) {
+        // nothing may leave the library; systems without a document tell the program that the run has ended early
+    }
+}
+
+// Part of the interface, never needed.
+Q_DECL_EXPORT void VRNKSAVE() {}
+}
