@@ -29,6 +29,34 @@ double LargestFitting(double aLargest, int aHalvings, Fits aFits) {
     return low;
 }
 
+// Largest value whose use stays within the border, 0 when there is none. The use grows almost straight, so that a few
+// secants find it.
+template <class Use>
+double LargestWithin(double aLargest, Use aUse) {
+    double low = 0, under = aUse(low) - PlanningBorder;
+    if (under > 0) return 0;
+    double high = aLargest, over = aUse(high) - PlanningBorder;
+    if (over <= 0) return high;
+    int side = 0;
+    for (int i = 0; i < 60; ++i) {
+        const double middle = low - under * (high - low) / (over - under);
+        const double rest = aUse(middle) - PlanningBorder;
+        if (std::abs(rest) < 1e-9) return middle;
+        if (rest > 0) {
+            high = middle;
+            over = rest;
+            if (side > 0) under /= 2;  // an end that stays would slow the search down
+            side = 1;
+        } else {
+            low = middle;
+            under = rest;
+            if (side < 0) over /= 2;
+            side = -1;
+        }
+    }
+    return low;
+}
+
 }  // namespace
 
 TMotionPlanner::TMotionPlanner(const TDriveSystem& aSystem) : fSystem(aSystem) {
@@ -83,9 +111,10 @@ TMotionPlanner::TTask TMotionPlanner::TaskOf(size_t aStep) const {
             topSpeed, DefaultJerk(step, input.Rotary)};
 }
 
-bool TMotionPlanner::Allows(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const {
+double TMotionPlanner::LargestUse(const TStepLoad& aLoad, double aSpeed, double aAcceleration,
+                                  double aDeceleration) const {
     const auto uses = fSystem.Uses(aLoad, aSpeed, aAcceleration, aDeceleration);
-    return *std::max_element(uses.begin(), uses.end()) <= PlanningBorder;
+    return *std::max_element(uses.begin() + 1, uses.end());  // without the speed: every plan keeps below its limit
 }
 
 // The accelerations are kept; the speed is the largest that the distance and the drive allow, or the lowest that is
@@ -105,7 +134,8 @@ TMotion TMotionPlanner::WithAccelerations(const TTask& aTask) const {
     if (!asWished) {
         const TMotion largest = motion(speed);
         const double possible = LargestFitting(speed, 50, [&](double aSpeed) {
-            return Allows(aTask.Load, aSpeed, largest.Start.Acceleration, largest.Stop.Acceleration);
+            return LargestUse(aTask.Load, aSpeed, largest.Start.Acceleration, largest.Stop.Acceleration) <=
+                   PlanningBorder;
         });
         if (possible > 0) speed = possible;
     }
@@ -130,9 +160,7 @@ std::optional<TMotion> TMotionPlanner::WithinTime(const TTask& aTask) const {
     };
     const double gentle = (2 * distance - std::max(distance - aTask.FreeDistance, distance / 2)) / time;
     const auto use = [&](const TMotion& aMotion) {
-        const auto uses =
-            fSystem.Uses(aTask.Load, aMotion.Speed, aMotion.Start.Acceleration, aMotion.Stop.Acceleration);
-        return *std::max_element(uses.begin(), uses.end());
+        return LargestUse(aTask.Load, aMotion.Speed, aMotion.Start.Acceleration, aMotion.Stop.Acceleration);
     };
     std::optional<TMotion> best = motion(std::min(gentle, aTask.TopSpeed));
     if (best && use(*best) <= PlanningBorder) return best;
@@ -162,9 +190,8 @@ const TMotionPlanner::TSpeedTable& TMotionPlanner::TableOf(const TTask& aTask) {
     const double largest = limit > 0 ? limit : fSystem.IsRotary ? 1e6 : 1000;
     for (int i = 1; i <= SpeedCount; ++i) {
         const double speed = aTask.TopSpeed * i / SpeedCount;
-        if (!Allows(aTask.Load, speed, 0, 0)) continue;
         const double acceleration =
-            LargestFitting(largest, 40, [&](double a) { return Allows(aTask.Load, speed, a, a); });
+            LargestWithin(largest, [&](double a) { return LargestUse(aTask.Load, speed, a, a); });
         if (acceleration > 0) table.Points.emplace_back(speed, acceleration);
     }
     return table;

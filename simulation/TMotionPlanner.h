@@ -39,7 +39,7 @@ private:
     };
 
     TTask TaskOf(size_t aStep) const;
-    bool Allows(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const;
+    double LargestUse(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const;
     TMotion WithAccelerations(const TTask& aTask) const;
     std::optional<TMotion> WithinTime(const TTask& aTask) const;
     const TSpeedTable& TableOf(const TTask& aTask);

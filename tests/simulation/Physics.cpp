@@ -1,0 +1,169 @@
+// What must hold for every system: random ones, checked by the laws of motion and energy.
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <numbers>
+#include <random>
+
+#include "Simulation.h"
+#include "SystemInput.h"
+
+namespace {
+
+constexpr double Pi = std::numbers::pi;
+
+struct TCase {
+    TSystemInput Input;
+    TComponents Products{};
+};
+
+class TRandom {
+public:
+    double Between(double aLow, double aHigh) { return std::uniform_real_distribution(aLow, aHigh)(fEngine); }
+    bool Chance(double aShare) { return Between(0, 1) < aShare; }
+
+private:
+    std::mt19937 fEngine{20240229};
+};
+
+// Belt, screw or rotary module with a strong servo motor.
+TCase RandomCase(TRandom& aRandom, double aFriction, double aLoadFriction) {
+    TCase c;
+    TAxisData& axis = c.Products.Axis;
+    TSystemInput& input = c.Input;
+    const int kind = int(aRandom.Between(0, 3));
+    input.Axis = input.Motor = input.Controller = 1;
+    input.Gear = aRandom.Chance(0.5);
+    input.Rotary = kind == 2;
+    input.Stroke = 2;
+    input.AxialAngle = aRandom.Chance(0.5) ? 0 : aRandom.Between(0, 2 * Pi);
+    axis.Type = kind == 0 ? 1161 : kind == 1 ? 1261 : 9171;
+    axis.RodDiameter = aRandom.Between(0.02, 0.05);
+    axis.Lead = aRandom.Between(0.005, 0.04);
+    axis.Ratio = kind == 2 ? aRandom.Between(3, 6) : 1;
+    axis.Mass = aRandom.Between(0.2, 5);
+    axis.PulleyInertiaA = axis.ScrewInertia = aRandom.Between(1e-6, 1e-4);
+    axis.CouplingInertia = aRandom.Between(1e-6, 1e-5);
+    axis.Friction = aFriction * aRandom.Between(5, 50);
+    axis.ModuleFriction = aFriction * aRandom.Between(0.01, 0.2);
+    axis.CouplingFriction = aFriction * aRandom.Between(0, 0.05);
+    axis.LoadFriction = aLoadFriction;
+    c.Products.Motor = {2, 12, 10, 40, aFriction * 0.2, 300, 400, 600, 8, 30, 230, 5e-4, 0};
+    c.Products.Controller = {10, 40, 230, 325};
+    if (input.Gear) c.Products.Gear = {aRandom.Between(2, 8), aFriction * 0.05, aLoadFriction, 0, 0, 0, 1e-5, 0};
+    for (int steps = int(aRandom.Between(1, 5)); steps > 0; --steps) {
+        TStepInput& step = input.Steps.emplace_back();
+        step.Target = aRandom.Between(0, 2);
+        step.Load = input.Rotary ? aRandom.Between(0.001, 0.2) : aRandom.Between(0, 30);
+        step.Force = aRandom.Between(-20, 5) * (input.Rotary ? 0.05 : 1);
+        step.PauseTime = aRandom.Between(0, 0.5);
+        if (aRandom.Chance(0.3)) step.TravelTime = aRandom.Between(0.3, 2);
+        if (aRandom.Chance(0.3)) step.Acceleration = aRandom.Between(1, 10);
+        if (aRandom.Chance(0.3)) step.Speed = aRandom.Between(0.1, 2);
+        if (aRandom.Chance(0.2)) step.ConstantDistance = 0.1;
+    }
+    return c;
+}
+
+struct TCourse {
+    double Acceleration = 0, Speed = 0, Position = 0, MotorWork = 0;
+};
+
+// Follows the jerk through the seven parts of the motion, with the motor's torque at every moment.
+TCourse Follow(const TStepResult& aStep, double aMotorPerLoad) {
+    const TMotion& m = aStep.Motion;
+    const std::pair<double, double> parts[] = {
+        {m.Jerk, m.Start.RampTime}, {0, m.Start.ConstantTime}, {-m.Jerk, m.Start.RampTime}, {0, m.ConstantTime},
+        {-m.Jerk, m.Stop.RampTime}, {0, m.Stop.ConstantTime},  {m.Jerk, m.Stop.RampTime}};
+    const double constant = aStep.Phases[1].MotorTorque;
+    const auto power = [&](const TCourse& aAt) {
+        const double torque =
+            aAt.Acceleration >= 0
+                ? constant + (aStep.Phases[0].MotorTorque - constant) * aAt.Acceleration / m.Start.Acceleration
+                : constant - (aStep.Phases[2].MotorTorque - constant) * aAt.Acceleration / m.Stop.Acceleration;
+        return torque * aAt.Speed * aMotorPerLoad;
+    };
+    TCourse course;
+    for (const auto& [jerk, time] : parts) {
+        const auto at = [&, jerk = jerk, start = course](double t) {
+            TCourse next = start;
+            next.Acceleration += jerk * t;
+            next.Speed += start.Acceleration * t + jerk * t * t / 2;
+            next.Position += start.Speed * t + start.Acceleration * t * t / 2 + jerk * t * t * t / 6;
+            return next;
+        };
+        const TCourse end = at(time);
+        const double work = (power(course) + 4 * power(at(time / 2)) + power(end)) * time / 6;  // exact for cubics
+        course = end;
+        course.MotorWork += work;
+    }
+    return course;
+}
+
+}  // namespace
+
+TEST(Simulation, KeepsTheLawsOfMotionAndEnergy) {
+    TRandom random;
+    int moved = 0;
+    for (int i = 0; i < 3000; ++i) {
+        const double loadFriction = i % 3 == 2 ? 0.05 : 0;
+        const TCase c = RandomCase(random, i % 3, loadFriction);
+        const TSimulationResult result = Simulate(c.Input, c.Products);
+        const TAxisData& axis = c.Products.Axis;
+        const double gear = result.GearRatio, shaft = result.MotorPerLoad / gear;  // rad of the axis' shaft per load
+        for (size_t k = 0; k < result.Steps.size(); ++k, ++moved) {
+            const TStepInput& input = c.Input.Steps[k];
+            const TStepResult& step = result.Steps[k];
+            const double way = input.Target - c.Input.Start(k), distance = std::abs(way);
+            const TCourse end = Follow(step, result.MotorPerLoad);
+            const double scale = step.Motion.Start.Acceleration;
+            ASSERT_NEAR(end.Position, distance, 1e-6 * distance) << i << ' ' << k;
+            ASSERT_NEAR(end.Speed, 0, 1e-6 * step.Motion.Speed) << i << ' ' << k;
+            ASSERT_NEAR(end.Acceleration, 0, 1e-6 * scale) << i << ' ' << k;
+
+            const bool rotary = c.Input.Rotary;
+            const double mass = input.Load + (rotary ? 0 : axis.Mass);
+            const double lifting = rotary ? 0 : mass * 9.81 * way * std::sin(c.Input.AxialAngle);
+            const double useful = lifting - input.Force * distance;
+            const double lost =
+                distance * ((rotary ? axis.ModuleFriction * shaft : axis.Friction) + axis.CouplingFriction * shaft +
+                            (c.Products.Gear.Friction + c.Products.Motor.Friction) * result.MotorPerLoad);
+            const double speed = step.Motion.Speed;
+            const double axisInertia = rotary ? axis.ScrewInertia
+                                              : axis.ScrewInertia * std::pow(shaft, 2);  // one pulley or the screw
+            const double kinetic = speed * speed / 2 *
+                                   (mass + axisInertia + axis.CouplingInertia * shaft * shaft +
+                                    (c.Products.Gear.InputInertia + c.Products.Motor.RotorInertia) *
+                                        result.MotorPerLoad * result.MotorPerLoad);
+            const double tolerance = 1e-6 * (kinetic + std::abs(useful) + lost);
+            if (loadFriction == 0) {
+                ASSERT_NEAR(end.MotorWork, useful + lost, tolerance) << i << ' ' << k;
+            }
+            ASSERT_GE(end.MotorWork, useful + lost - tolerance) << i << ' ' << k;
+            ASSERT_LE(step.BrakingEnergy, (kinetic + std::max(0.0, -useful)) * 1.0001) << i << ' ' << k;
+        }
+    }
+    EXPECT_GT(moved, 3000);  // most systems can be moved, else the test says nothing
+}
+
+TEST(Simulation, ASmallerMassNeverLoadsTheMotorMore) {
+    TRandom random;
+    for (int i = 0; i < 500; ++i) {
+        TCase c = RandomCase(random, 1, 0.05);
+        c.Input.AxialAngle = 0;
+        for (TStepInput& step : c.Input.Steps) {
+            step = {step.Target, 0, 0, 0, random.Between(0.1, 0.5)};
+            step.Acceleration = random.Between(1, 5);
+            step.PauseTime = 0.2;
+        }
+        double last = 0;
+        for (double load = 0; load < 40; load += 0.5) {
+            for (TStepInput& step : c.Input.Steps) step.Load = c.Input.Rotary ? load / 100 : load;
+            const TSimulationResult result = Simulate(c.Input, c.Products);
+            if (result.Steps.empty()) break;
+            ASSERT_GE(result.Cycle.MotorLoad, last) << i << ", load " << load;
+            last = result.Cycle.MotorLoad;
+        }
+        EXPECT_GT(last, 0);
+    }
+}
