@@ -62,9 +62,10 @@ int main() {
     const double time = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     rusage usage;
     getrusage(RUSAGE_SELF, &usage);
-    std::printf("%d systems in %.2f s: %.0f a second; input %s bytes, result %s bytes, accepted %s, largest memory %ld MB\n",
-                Systems, time, Systems / time, world.Text("SELECT length(GuiPro) FROM ZD_SimuExchange").constData(),
-                world.Text("SELECT length(RadEdo) FROM ZD_SimuExchange").constData(),
-                world.Text("SELECT count(*) FROM ZD_SimuExchange WHERE RadEdo LIKE '%>9999<%'").constData(),
-                usage.ru_maxrss / 1024);
+    std::printf(
+        "%d systems in %.2f s: %.0f a second; input %s bytes, result %s bytes, accepted %s, largest memory %ld MB\n",
+        Systems, time, Systems / time, world.Text("SELECT length(GuiPro) FROM ZD_SimuExchange").constData(),
+        world.Text("SELECT length(RadEdo) FROM ZD_SimuExchange").constData(),
+        world.Text("SELECT count(*) FROM ZD_SimuExchange WHERE RadEdo LIKE '%>9999<%'").constData(),
+        usage.ru_maxrss / 1024);
 }

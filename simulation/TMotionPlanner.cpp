@@ -31,7 +31,7 @@ double LargestFitting(double aLargest, int aHalvings, Fits aFits) {
 
 // Largest value whose use stays within the border, 0 when there is none. The use grows almost straight, so that a few
 // secants find it.
-template <class Use>
+template<class Use>
 double LargestWithin(double aLargest, Use aUse) {
     double low = 0, under = aUse(low) - PlanningBorder;
     if (under > 0) return 0;

@@ -27,31 +27,45 @@ const TExample Examples[] = {
     {"DRV_TYP 1161, WIRK_DURCH 31.83, F_NUTZ 350, V_MAX_ACHS 5, A_MAX_ZUL 50, M_MAX_K 6, _MASSE_KOLB_SUM 0.9, "
      "_F_R0_SUM 20, REIB_Z4 0.02, TRAEG_MOMA 25, TRAEG_MOMB 25, TRAEG_HUB 0.07, _L_0 300, KUPP_TRAEG 15, FY_MAX 3000, "
      "FZ_MAX 3000, MX_MAX 20, MY_MAX 110, MZ_MAX 110",
-     Servo, "GTR_I 3, MRO 0.03, MM 0.03, TRAEG_GTRA 8, TRAEG_GTRB 2, DREH_MOM 8, ALPHA_MAX 50000", ServoController,
+     Servo,
+     "GTR_I 3, MRO 0.03, MM 0.03, TRAEG_GTRA 8, TRAEG_GTRB 2, DREH_MOM 8, ALPHA_MAX 50000",
+     ServoController,
      "Drive dStroke 1, Drive dWithCalculationGuide 1, Drive dDirectionMassZ 0.05",
      {"dTargetPosition 0.8, dMass 10, dTotalTime 0.8, dPauseTime 0.2", "dTargetPosition 0, dMass 2, dPauseTime 0.4"}},
     {"DRV_TYP 1261, SPINDEL_ST 10, F_NUTZ 1200, F_MAX_X 2500, V_MAX_ACHS 0.8, A_MAX_ZUL 15, M_MAX_K 4.5, "
      "_MASSE_KOLB_SUM 1.4, _F_R0_SUM 60, REIB_Z4 0.1, TRAEG_SP 5, TRAEG_HUB 20, KUPP_TRAEG 10, LAUFLEIST 5000, "
      "FY_MAX 3000, FZ_MAX 3000, MX_MAX 30, MY_MAX 150, MZ_MAX 150",
-     Servo + ", TRAEG_BREM 6", "", ServoController,
-     "Drive dStroke 0.5, Drive dWithCalculationGuide True, Drive dDirectionMassZ 0.08, Drive iLifeDisplacement 5000000, "
+     Servo + ", TRAEG_BREM 6",
+     "",
+     ServoController,
+     "Drive dStroke 0.5, Drive dWithCalculationGuide True, Drive dDirectionMassZ 0.08, Drive iLifeDisplacement "
+     "5000000, "
      "Drive dAssemblyPositionAxial 1.5707963267949",
-     {"dTargetPosition 0.4, dMass 25, dForce -50, dSpeedMax 0.4, dAccelerationMax 4, dDecelerationMax 4, dPauseTime 0.3",
+     {"dTargetPosition 0.4, dMass 25, dForce -50, dSpeedMax 0.4, dAccelerationMax 4, dDecelerationMax 4, dPauseTime "
+      "0.3",
       "dTargetPosition 0, dMass 25, dSpeedMax 0.4, dAccelerationMax 4, dPauseTime 0.5"}},
     {"DRV_TYP 4200, SPINDEL_ST 5, F_NUTZ 600, F_MAX_X 900, V_MAX_ACHS 0.25, A_MAX_ZUL 5, M_MAX_K 1.5, "
      "_MASSE_KOLB_SUM 0.3, _MASSE_STAN_SUM 0.8, _F_R0_SUM 15, REIB_Z4 0.12, TRAEG_SP 1, TRAEG_HUB 3, KUPP_TRAEG 2, "
      "LAUFLEIST 3000",
      "MOT_TYP 1, STIL_MOM 1.2, BEMESS_MOM 0.4, SPITZ_MOM 1.0, NENN_DREH 3000, KNICK_MAX 600, NENNSTROM 4.2, "
      "STROM_MAX 4.2, STRANGSPAN 48, TRAEG_ROTO 0.3, MRO 0.02",
-     "", "U_NETZ 48, ZKS 48, I_NENN 5, I_MAX 8", "Drive dStroke 0.2, Controller dVoltage 24, Controller iMode 0",
+     "",
+     "U_NETZ 48, ZKS 48, I_NENN 5, I_MAX 8",
+     "Drive dStroke 0.2, Controller dVoltage 24, Controller iMode 0",
      {"dTargetPosition 0.15, dMass 5, dForce -100, dPauseTime 0.2", "dTargetPosition 0, dMass 5, dPauseTime 0.2"}},
-    {"", Servo, "GTR_I 5, MRO 0.03, MM 0.04, TRAEG_GTRA 10, TRAEG_GTRB 4, DREH_MOM 8, ALPHA_MAX 50000", ServoController,
+    {"",
+     Servo,
+     "GTR_I 5, MRO 0.03, MM 0.04, TRAEG_GTRA 10, TRAEG_GTRB 4, DREH_MOM 8, ALPHA_MAX 50000",
+     ServoController,
      "Drive dMaxMovedMass 2, Drive dExcentricity 0.05",
      {"dTargetAngle 3.14159265358979, dMassMomentOfInertiaCentric 0.012, dTorque -0.5, dTotalTime 0.4, dPauseTime 0.2",
       "dTargetAngle 0, dMassMomentOfInertiaCentric 0.012, dTorque -0.5, dPauseTime 0.2"}},
     {"DRV_TYP 9171, VPNB_I 3, F_NUTZ 6, V_MAX_ACHS 60, A_MAX_ZUL 2000, M_MAX_K 15, REIB_Z1 0.1, REIB_Z2 0.00005, "
      "MASSE_KOLB_ACH 0.5, TRAEG_SP 120, KUPP_TRAEG 10",
-     Servo, "", ServoController, "Drive dExcentricity 0",
+     Servo,
+     "",
+     ServoController,
+     "Drive dExcentricity 0",
      {QString("dTargetAngle %1, dMassMomentOfInertiaCentric 0.05, dTorque -1, dAngularSpeedMax %2, dDutyRatio 1")
           .arg(5000 * FinalSpeed, 0, 'g', 15)
           .arg(FinalSpeed, 0, 'g', 15)}},
@@ -59,7 +73,9 @@ const TExample Examples[] = {
      "REIB_Z4 0.005, FY_MAX 2000, FZ_MAX 4000, MX_MAX 40, MY_MAX 150, MZ_MAX 150",
      "MOT_TYP 2, STIL_MOM 90, BEMESS_MOM 85, SPITZ_MOM 260, NENN_DREH 28.65, KNICK_MAX 30, DREH_MAX 47.75, "
      "NENNSTROM 2.5, STROM_MAX 8",
-     "", ServoController, "Drive dStroke 0.6, Drive dWithCalculationGuide 1, Drive dDirectionMassZ 0.03",
+     "",
+     ServoController,
+     "Drive dStroke 0.6, Drive dWithCalculationGuide 1, Drive dDirectionMassZ 0.03",
      {"dTargetPosition 0.5, dMass 5, dPauseTime 0.25", "dTargetPosition 0, dMass 5, dPauseTime 0.25"}},
 };
 
@@ -79,13 +95,11 @@ const std::pair<const char*, std::vector<double>> StepValues[] = {
     {"Drive dFeedForceMechanicDec+dFeedTorqueMechanicDec",
      {-62.2, -113.5, 203.4, -364.6, 76.93, -27.3, -1.542, -16.01, -9.157, -112, -112}},
     {"Drive dForceHoldAxis", {0, 0, 248.1, 203.1, 80.5, 0, 1.481, 1.481, 1, 0, 0}},
-    {"Drive dTorqueAcceleration",
-     {1.361, 2.383, 0.859, -0.08651, 0.1301, 0.04632, 2.542, 17.01, 3.903, 124.5, 124.5}},
+    {"Drive dTorqueAcceleration", {1.361, 2.383, 0.859, -0.08651, 0.1301, 0.04632, 2.542, 17.01, 3.903, 124.5, 124.5}},
     {"Drive dTorqueConstant", {0.3183, 0.3183, 0.6364, -0.2755, 0.1011, 0.01194, 1.481, 1.481, 0.4783, 12, 12}},
     {"Drive dTorqueDeceleration",
      {-0.6844, -1.675, 0.4139, -0.4644, 0.07201, -0.01723, -1.542, -16.01, -2.946, -99.43, -99.43}},
-    {"Motor dTorqueAcceleration",
-     {0.5853, 1.282, 1.049, 0.1033, 0.32, 0.2674, 0.6067, 3.963, 3.963, 124.5, 124.5}},
+    {"Motor dTorqueAcceleration", {0.5853, 1.282, 1.049, 0.1033, 0.32, 0.2674, 0.6067, 3.963, 3.963, 124.5, 124.5}},
     {"Motor dTorqueConstant", {0.1693, 0.1766, 0.6804, -0.2315, 0.1211, 0.03194, 0.3609, 0.3658, 0.5073, 12, 12}},
     {"Motor dTorqueDeceleration",
      {-0.221, -0.872, 0.3121, -0.5662, -0.07787, -0.1983, -0.2713, -3.386, -2.949, -99.43, -99.43}},
@@ -141,14 +155,16 @@ TEST(Simulation, GivesTheFiguresOfWorkedExamples) {
         add("MOTDAT", "NUMMER", example.Motor);
         add("CONTROL", "NUMMER", example.Controller);
         if (example.Motor.startsWith(Servo))
-            world.AddProduct("ZD_DRIVEDATA", QString("MOT_NR %1, CONT_NR %1, GTR_NR %2, DM_DN 0.00001").arg(number).arg(gear));
-        world.AddSystem(QString("Drive iDbNr %1, Motor iDbNr %2, Gear iDbNr %3, Controller iDbNr %2, CableMotor dLength 5, "
-                                "Environment dTemperatureAmbient 298.15, ")
-                                .arg(axis)
-                                .arg(number)
-                                .arg(gear) +
-                            example.Values,
-                        example.Steps);
+            world.AddProduct("ZD_DRIVEDATA",
+                             QString("MOT_NR %1, CONT_NR %1, GTR_NR %2, DM_DN 0.00001").arg(number).arg(gear));
+        world.AddSystem(
+            QString("Drive iDbNr %1, Motor iDbNr %2, Gear iDbNr %3, Controller iDbNr %2, CableMotor dLength 5, "
+                    "Environment dTemperatureAmbient 298.15, ")
+                    .arg(axis)
+                    .arg(number)
+                    .arg(gear) +
+                example.Values,
+            example.Steps);
     }
     world.Run();
 

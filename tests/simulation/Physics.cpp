@@ -129,16 +129,14 @@ TEST(Simulation, KeepsTheLawsOfMotionAndEnergy) {
                 distance * ((rotary ? axis.ModuleFriction * shaft : axis.Friction) + axis.CouplingFriction * shaft +
                             (c.Products.Gear.Friction + c.Products.Motor.Friction) * result.MotorPerLoad);
             const double speed = step.Motion.Speed;
-            const double axisInertia = rotary ? axis.ScrewInertia
-                                              : axis.ScrewInertia * std::pow(shaft, 2);  // one pulley or the screw
+            const double axisInertia =
+                rotary ? axis.ScrewInertia : axis.ScrewInertia * std::pow(shaft, 2);  // one pulley or the screw
             const double kinetic = speed * speed / 2 *
                                    (mass + axisInertia + axis.CouplingInertia * shaft * shaft +
                                     (c.Products.Gear.InputInertia + c.Products.Motor.RotorInertia) *
                                         result.MotorPerLoad * result.MotorPerLoad);
             const double tolerance = 1e-6 * (kinetic + std::abs(useful) + lost);
-            if (loadFriction == 0) {
-                ASSERT_NEAR(end.MotorWork, useful + lost, tolerance) << i << ' ' << k;
-            }
+            if (loadFriction == 0) { ASSERT_NEAR(end.MotorWork, useful + lost, tolerance) << i << ' ' << k; }
             ASSERT_GE(end.MotorWork, useful + lost - tolerance) << i << ' ' << k;
             ASSERT_LE(step.BrakingEnergy, (kinetic + std::max(0.0, -useful)) * 1.0001) << i << ' ' << k;
         }

@@ -80,17 +80,18 @@ sqlite3* TSmallWorld::Open(const char* aFile) {
     sqlite3* database = nullptr;
     sqlite3_open(fFolder.filePath(aFile).toUtf8().constData(), &database);
     sqlite3_busy_timeout(database, 5000);
+    Execute(database, "PRAGMA synchronous = OFF");
     return database;
 }
 
 void TSmallWorld::AddProduct(const QString& aTable, const QString& aValues) {
-    QStringList names, values;
+    QMap<QString, QString> row;
     const QString ending = aTable.mid(aTable.startsWith("ZD_") ? 3 : 0);
-    for (const QString& entry : aValues.split(", ")) {
-        names << entry.section(' ', 0, 0) + '_' + ending;
-        values << entry.section(' ', 1);
-    }
-    Execute(fProducts, ("INSERT INTO " + aTable + " (" + names.join(',') + ") VALUES (" + values.join(',') + ")").toUtf8());
+    for (const QString& entry : aValues.split(", "))
+        row[entry.section(' ', 0, 0) + '_' + ending] = entry.section(' ', 1);
+    Execute(fProducts, ("INSERT INTO " + aTable + " (" + row.keys().join(',') + ") VALUES (" +
+                        QStringList(row.values()).join(',') + ")")
+                           .toUtf8());
 }
 
 int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {
@@ -108,10 +109,12 @@ int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {
     text += "</VantoCalcTool:SystemBlock><VantoCalcTool:ControlBlock>";
     for (const QString& step : aSteps) {
         text += "<Control TypeOfControl=\"ControllerPosition\"><ControlGroup TypeOfGroup=\"Parameter\">";
-        for (const QString& entry : step.split(", ")) text += Parameter(entry.section(' ', 0, 0), entry.section(' ', 1));
+        for (const QString& entry : step.split(", "))
+            text += Parameter(entry.section(' ', 0, 0), entry.section(' ', 1));
         text += "</ControlGroup></Control>";
     }
-    text += "</VantoCalcTool:ControlBlock><VantoCalcTool:ResultBlock/></SystemStructure></VantoCalcTool:SystemTool>\r\n";
+    text +=
+        "</VantoCalcTool:ControlBlock><VantoCalcTool:ResultBlock/></SystemStructure></VantoCalcTool:SystemTool>\r\n";
     return AddDocument(text.toUtf8());
 }
 
@@ -133,10 +136,11 @@ void TSmallWorld::Call(const char* aTarget, int aSystem, const char* aMode) {
     ASSERT_NE(run, nullptr);
     Progress.clear();
     gWorld = this;
-    run((fFolder.path() + '/').toUtf8().constData(), "zd.add", "ZD_SimuExchange", aTarget, "77", aSystem, aMode, [](std::int32_t n) {
-        gWorld->Progress.push_back(n);
-        if (gWorld->OnProgress) gWorld->OnProgress(n);
-    });
+    run((fFolder.path() + '/').toUtf8().constData(), "zd.add", "ZD_SimuExchange", aTarget, "77", aSystem, aMode,
+        [](std::int32_t n) {
+            gWorld->Progress.push_back(n);
+            if (gWorld->OnProgress) gWorld->OnProgress(n);
+        });
 }
 
 QByteArray TSmallWorld::Text(const QByteArray& aSql) {
@@ -157,7 +161,8 @@ TResultDocument TSmallWorld::Result(int aSystem) {
         EXPECT_EQ(xml.namespaceUri(), QString(CalcToolNamespace));
         const auto attributes = xml.attributes();
         if (xml.name() == u"Component") component = attributes.value("TypeOfComponent").toString();
-        if (xml.name() == u"ComponentGroup") step = attributes.hasAttribute("Id") ? attributes.value("Id").toString() : "0";
+        if (xml.name() == u"ComponentGroup")
+            step = attributes.hasAttribute("Id") ? attributes.value("Id").toString() : "0";
         if (xml.name() == u"Control") component = "Control", step = QString::number(++document.Controls);
         if (xml.name() != u"Parameter") continue;
         const QString name = attributes.value("Name").toString();

@@ -5,6 +5,7 @@
 #include <QStringList>
 #include <QTemporaryDir>
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 struct sqlite3;
@@ -25,7 +26,7 @@ public:
     TSmallWorld();
     ~TSmallWorld();
 
-    // "MOT_TYP 2, STIL_MOM 1.6": a row of a product table; names without the table's ending.
+    // "MOT_TYP 2, STIL_MOM 1.6": a row of a product table; names without the table's ending, the last value counts.
     void AddProduct(const QString& aTable, const QString& aValues);
     // The component numbers, values and steps of an input document: "Drive dStroke 1, Motor iDbNr 3" and for each step
     // "dTargetPosition 0.8, dMass 10". The answer is its SIMU_ID.
@@ -37,8 +38,8 @@ public:
     QByteArray Text(const QByteArray& aSql);
     TResultDocument Result(int aSystem);
 
-    std::vector<int> Progress;                // of the last call
-    std::function<void(int)> OnProgress;      // called within the library's call
+    std::vector<int> Progress;            // of the last call
+    std::function<void(int)> OnProgress;  // called within the library's call
 
 private:
     sqlite3* Open(const char* aFile);
