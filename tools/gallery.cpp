@@ -1,4 +1,5 @@
 // Writes pictures of all controls in their states: gallery [folder]. Look at them after every change of a control.
+#include <QAbstractItemView>
 #include <QApplication>
 #include <QDir>
 #include <QPainter>
@@ -82,6 +83,9 @@ struct TRowsSheet : TSheet {
     VANTO(TVantoComboBox, comboCable, block2, {"1.5", "2.5", "5"});
     VANTO(TVantoLabel, lbLength, block2, "Required stroke reserve (both sides)");
     VANTO(TVantoEdit, edLength, block2, "mm", 1);
+    VANTO(TVantoLabel, lbInertia, block2, "Mass moment of inertia");
+    VANTO(TVantoSpeedButton, btInertia, block2);
+    VANTO(TVantoEdit, edInertia, block2, "kgcm²", 3);
     VANTO(TVantoLabel, lbCycles, block2, "Number of cycles");
     VANTO(TVantoEdit, edCycles, block2, "", 0);
     VANTO(TVantoLabel, lbSpeed, block2, "Max. speed");
@@ -275,6 +279,10 @@ struct TGridsSheet : TSheet {
     }
 };
 
+void Grab(QWidget& aWidget, const QString& aFile) {
+    if (!aWidget.grab().save(aFile)) qFatal("%s can't be written", qUtf8Printable(aFile));
+}
+
 void Save(QWidget& aSheet, const QString& aName, const QList<QWidget*>& aFocused = {}) {
     const QSize size = aSheet.size();
     for (const double zoom : {1.0, 1.5}) {
@@ -309,4 +317,16 @@ int main(int aCount, char** aArguments) {
     auto states = std::make_unique<TStatesSheet>();
     Save(*states, folder.filePath("states"), states->focused);
     Save(*std::make_unique<TGridsSheet>(), folder.filePath("grids"));
+
+    QWidget window;
+    TVantoComboBox combo("combo", window,
+                         {"Plug, straight\n5-pin", "Plug, angled, with a long name\n5-pin", "Open end\n4 wires"}, {},
+                         {10, 10, 160, 58});
+    combo.SetItemIndex(1);
+    gResizeBroker.SetMessage(1);
+    window.show();
+    combo.showPopup();
+    QCoreApplication::processEvents();
+    Grab(combo, folder.filePath("combo.png"));
+    Grab(*combo.view()->window(), folder.filePath("popup.png"));
 }

@@ -1,5 +1,6 @@
 #include "controls/Look.h"
 
+#include <QAbstractScrollArea>
 #include <QApplication>
 #include <QKeyEvent>
 #include <QPainter>
@@ -18,6 +19,8 @@ public:
 
     int pixelMetric(PixelMetric aMetric, const QStyleOption* aOption, const QWidget* aWidget) const override {
         if (aMetric == PM_ScrollBarExtent) return RoundHalfAwayFromZeroInt(12 * qMax(1.0, gResizeBroker.GetValue()));
+        // one more than the line, which the content would cover on screens with fractional scaling
+        if (aMetric == PM_DefaultFrameWidth && qobject_cast<const QAbstractScrollArea*>(aWidget)) return 2;
         return QProxyStyle::pixelMetric(aMetric, aOption, aWidget);
     }
     int styleHint(StyleHint aHint, const QStyleOption* aOption, const QWidget* aWidget,
@@ -122,6 +125,12 @@ void SetApplicationLook() {
     for (const auto role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
         colors.setColor(QPalette::Disabled, role, cSilver);
     QApplication::setPalette(colors);
+}
+
+QString ElideLines(const QFontMetrics& aMetrics, const QString& aText, int aWidth) {
+    QStringList lines = aText.split(u'\n');
+    for (auto& line : lines) line = aMetrics.elidedText(line.trimmed(), Qt::ElideRight, aWidth);
+    return lines.join(u'\n');
 }
 
 bool IsClickKey(const QKeyEvent& aEvent) {

@@ -2,6 +2,7 @@
 
 #include <QColor>
 #include <QFont>
+#include <QFontMetrics>
 #include <QRect>
 
 class QKeyEvent;
@@ -25,7 +26,8 @@ inline const QColor cSelectedStep{208, 236, 255};  // selected motion step, "siz
 // Font, style and palette of the application: once at start-up, before the first widget.
 void SetApplicationLook();
 
-void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor);  // small triangle in the middle
-bool IsClickKey(const QKeyEvent& aEvent);                                          // Enter or Space
+void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor);    // small triangle in the middle
+QString ElideLines(const QFontMetrics& aMetrics, const QString& aText, int aWidth);  // each line for itself
+bool IsClickKey(const QKeyEvent& aEvent);                                            // Enter or Space
 // Dotted outline while the user moves by keyboard; after a click it would only disturb.
 void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus);

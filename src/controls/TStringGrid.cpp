@@ -184,7 +184,8 @@ void TStringGrid::paintEvent(QPaintEvent* aEvent) {
         painter.setClipRect(aClip);
         for (int col = aCol; col < aEndCol; ++col)
             for (int row = aRow; row < aEndRow; ++row)
-                if (const QRect cell = CellRect(col, row); cell.intersects(dirty)) DrawCell(painter, col, row, cell);
+                if (const QRect cell = CellRect(col, row); aRow < fFixedRows || cell.intersects(dirty))
+                    DrawCell(painter, col, row, cell);  // titles of fixed rows may reach over several columns
     };
     const QRect all = viewport()->rect(), body = all.adjusted(fixedWidth, fixedHeight, 0, 0);
     draw(fFixedCols, ColCount(), qMax(firstRow, fFixedRows), lastRow + 1, body);

@@ -56,3 +56,10 @@ void TVantoButton::paintEvent(QPaintEvent*) {
     if (isDown() && oneLine) room.translate(2, 2);
     painter.drawText(room, Qt::AlignCenter | (WordWrap && !oneLine ? Qt::TextWordWrap : 0), text());
 }
+
+TVantoSpeedButton::TVantoSpeedButton(const char* aName, QWidget& aParent, const QString& aText, Place aPlace)
+    : TVantoButton(aName, aParent, {}, aPlace) {
+    slot = TSlot::Sign;
+    CaptionMargin = 0;
+    setText(aText);
+}

@@ -24,8 +24,9 @@ private:
     QColor fButtonColor = cBlue;
 };
 
-// Small square button with a picture or one character.
+// Small button before a value: opens something that helps to find it.
 class TVantoSpeedButton : public TVantoButton {
 public:
-    using TVantoButton::TVantoButton;
+    TVantoSpeedButton(const char* aName, QWidget& aParent, const QString& aText = QStringLiteral("…"),
+                      Place aPlace = {});
 };

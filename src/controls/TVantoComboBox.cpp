@@ -10,18 +10,35 @@
 
 namespace {
 
-// Rows as high as their text, and never lower than 0.8 of the closed box.
+// The chosen colour or the text, in the closed box and in the rows of the list.
+void DrawEntry(QPainter& aPainter, const QRect& aRect, const QVariant& aColor, const QString& aText) {
+    if (aColor.userType() == QMetaType::QColor)
+        aPainter.fillRect(aRect.adjusted(0, aRect.height() / 5, 0, -aRect.height() / 5), aColor.value<QColor>());
+    else
+        aPainter.drawText(aRect, Qt::AlignVCenter | Qt::AlignLeft,
+                          ElideLines(aPainter.fontMetrics(), aText, aRect.width()));
+}
+
 class TRows : public QStyledItemDelegate {
 public:
-    explicit TRows(QComboBox& aBox) : QStyledItemDelegate(&aBox), fBox(aBox) {}
+    explicit TRows(TVantoComboBox& aBox) : QStyledItemDelegate(&aBox), fBox(aBox) {}
+
+    void paint(QPainter* aPainter, const QStyleOptionViewItem& aOption, const QModelIndex& aIndex) const override {
+        const bool selected = aOption.state & QStyle::State_Selected;
+        aPainter->fillRect(aOption.rect, selected ? cBlue : cWhite);
+        aPainter->setPen(selected ? cWhite : QColor(Qt::black));
+        aPainter->setFont(aOption.font);
+        DrawEntry(*aPainter, aOption.rect.adjusted(4, 0, -4, 0), aIndex.data(Qt::DecorationRole),
+                  aIndex.data().toString());
+    }
     QSize sizeHint(const QStyleOptionViewItem& aOption, const QModelIndex& aIndex) const override {
-        const QSize text = QStyledItemDelegate::sizeHint(aOption, aIndex);
-        const int lines = int(aIndex.data().toString().count(u'\n')) + 1;
-        return {text.width(), qMax(lines * aOption.fontMetrics.height() + 4, int(TVantoPanel::RowHeight * 0.8))};
+        const QSize text = aOption.fontMetrics.size(0, aIndex.data().toString());
+        const int least = RoundHalfAwayFromZeroInt(0.8 * TVantoPanel::RowHeight * fBox.Zoomfactor());
+        return {text.width() + 8, qMax(text.height() + 4, least)};
     }
 
 private:
-    QComboBox& fBox;
+    TVantoComboBox& fBox;
 };
 
 }  // namespace
@@ -79,6 +96,11 @@ void TVantoComboBox::wheelEvent(QWheelEvent* aEvent) {  // scrolling the page mu
         aEvent->ignore();
 }
 
+void TVantoComboBox::showPopup() {  // wide enough for the longest entry
+    view()->setMinimumWidth(qMin(view()->sizeHintForColumn(0) + Px(12), 3 * width()));
+    QComboBox::showPopup();
+}
+
 void TVantoComboBox::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     const int arrow = Px(18);
@@ -90,12 +112,8 @@ void TVantoComboBox::paintEvent(QPaintEvent*) {
     if (focus) painter.drawRect(rect().adjusted(1, 1, -2, -2));
     if (!isEditable()) {
         const QRect room = rect().adjusted(Px(5), 1, -arrow, -1);
-        const QVariant colour = currentData(Qt::DecorationRole);
         painter.setPen(isEnabled() ? palette().color(QPalette::Text) : cSilver);
-        if (colour.userType() == QMetaType::QColor)
-            painter.fillRect(room.adjusted(0, Px(4), 0, -Px(4)), colour.value<QColor>());
-        else
-            painter.drawText(room, Qt::AlignVCenter | Qt::AlignLeft, currentText());
+        DrawEntry(painter, room, currentData(Qt::DecorationRole), currentText());
     }
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(isEnabled() ? cGrey : cSilver, 1.5 * Zoomfactor(), Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));

@@ -23,6 +23,7 @@ public:
     THelpMsg GetHelpMessage() const override { return help.value(fInvalidInput && help.size() > 1 ? 1 : 0); }
     int NeedHeight(int, double) override;
     void UpdateFontColor(QColor aColor) override;
+    void showPopup() override;
 
 protected:
     void paintEvent(QPaintEvent*) override;

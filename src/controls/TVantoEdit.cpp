@@ -202,7 +202,7 @@ void TVantoEdit::UnitButton::paintEvent(QPaintEvent*) {
     const auto& edit = *static_cast<const TVantoEdit*>(parentWidget());
     const bool lit = underMouse() && isEnabled() && (arrow || edit.BtnOnClick);
     QPainter painter(this);
-    const int frame = edit.fEdit.hasFocus() && !edit.ReadOnly() ? 1 : 0;  // leaves the wide outline free
+    const int frame = edit.fEdit.hasFocus() && !edit.ReadOnly() ? 2 : 1;  // leaves the outline free
     painter.fillRect(rect().adjusted(0, frame, arrow ? 0 : -frame, -frame), lit ? cLightBlue : cNearWhite);
     if (!arrow) {
         painter.fillRect(0, height() / 5, 1, height() - 2 * (height() / 5), cSilver);

@@ -15,9 +15,10 @@ public:
                QList<THelpMsg> aHelp = {}, Place aPlace = {});
     ~TVantoEdit() override;
 
-    std::function<void()> OnChange;         // the user changed the text, also by a value step
-    std::function<void()> OnDelayChange;    // `DelayMiliSec` after the last of several changes
-    std::function<void()> OnEnter, OnExit;  // the Enter key raises OnExit and then OnEnter
+    std::function<void()> OnChange;       // the user changed the text, also by a value step
+    std::function<void()> OnDelayChange;  // `DelayMiliSec` after the last of several changes
+    // The Enter key raises OnExit and then OnEnter. No dialog of its own event loop in them: the focus is on its way.
+    std::function<void()> OnEnter, OnExit;
     std::function<void()> OnClick, OnDblClick, BtnOnClick;
     // Set aKey to 0 to use the key up; OnKeyPress: QChar() drops the character.
     std::function<void(int&aKey, Qt::KeyboardModifiers aShift)> OnKeyDown, OnKeyUp;

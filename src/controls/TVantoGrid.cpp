@@ -177,10 +177,9 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
                 QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell.ProzValue * 100)));
     } else if (!cell.Text.isEmpty()) {
         const QRect room = aRect.adjusted(px(4), 0, -px(arrow ? 12 : 4), 0);
-        QStringList lines = cell.Text.split(u'\n');
-        for (auto& line : lines) line = aPainter.fontMetrics().elidedText(line.trimmed(), Qt::ElideRight, room.width());
         aPainter.setPen(cell.FontColor);
-        aPainter.drawText(room, int(Qt::AlignVCenter | cell.TextAlignment), lines.join(u'\n'));
+        aPainter.drawText(room, int(Qt::AlignVCenter | cell.TextAlignment),
+                          ElideLines(aPainter.fontMetrics(), cell.Text, room.width()));
     }
     if (cell.BmpListIndex >= 0 && size_t(cell.BmpListIndex) < fBmpList.size()) {
         QRect place(0, 0, px(16), px(16));

@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include <QClipboard>
+#include <QGuiApplication>
+#include "Page.h"
+#include "core/Exceptions.h"
+
+namespace {
+struct EditTest : testing::Test {
+    ~EditTest() override { SetNumberLocale(QLocale::c()); }
+    TPage page;
+    TVantoEdit& edit = page.edMass;
+};
+using Locale = QLocale;
+}  // namespace
+
+TEST_F(EditTest, TakesNumbersOnly) {
+    struct TCase {
+        const char *keys, *text;
+        double value;
+        int decimals;
+        bool minus;
+        Locale::Language language;
+    };
+    for (const auto& c : {TCase{"12.5", "12.5", 12.5, 3, false, Locale::English},
+                          {"2,5", "2.5", 2.5, 3, false, Locale::English},  // never 25
+                          {"2,5", "2,5", 2.5, 3, false, Locale::German},
+                          {"2.5", "2,5", 2.5, 3, false, Locale::German},
+                          {"1.2.3", "1.23", 1.23, 3, false, Locale::English},
+                          {"1.5", "15", 15, 0, false, Locale::English},
+                          {".5", "0.5", 0.5, 1, false, Locale::English},
+                          {"-x3-e+1", "31", 31, 3, false, Locale::English},
+                          {"-3-4", "-34", -34, 3, true, Locale::English},
+                          {"-", "-", 0, 3, true, Locale::English},
+                          {"", "", 0, 3, true, Locale::English}}) {
+        SetNumberLocale(QLocale(c.language));
+        edit.SetText("");
+        edit.SetDecimals(c.decimals);
+        edit.MinusSignAllowed = c.minus;
+        QTest::keyClicks(&edit.Edit(), c.keys);
+        EXPECT_EQ(edit.Text(), c.text) << c.keys;
+        EXPECT_EQ(edit.Value(), c.value) << c.keys;
+    }
+    QGuiApplication::clipboard()->setText("abc");  // must not get in another way either
+    edit.SetText("7");
+    edit.Edit().selectAll();
+    edit.Edit().paste();
+    EXPECT_EQ(edit.Text(), "7");
+    edit.SetText("---");
+    EXPECT_THROW(edit.Value(), TConversion_Exception);
+}
+
+TEST_F(EditTest, WritesWithItsDecimals) {
+    struct TCase {
+        int decimals;
+        double value;
+        const char* text;
+    };
+    SetNumberLocale(QLocale(QLocale::German));
+    for (const auto& c : {TCase{3, 7, "7"}, {3, 1.23456, "1,235"}, {3, 2.5, "2,5"}, {0, 2.5, "3"}, {3, -0.5, "-0,5"}}) {
+        edit.SetDecimals(c.decimals);
+        edit.SetValue(c.value);
+        EXPECT_EQ(edit.Text(), c.text);
+    }
+}
+
+// The model answers every keystroke with the value as it keeps it, here at most 10.
+TEST_F(EditTest, LeavesUnfinishedTextsAlone) {
+    edit.OnChange = [&] { edit.SetValue(qMin(10.0, edit.Value())); };
+    for (const auto& [keys, text] :
+         {std::pair{"9.", "9."}, {"9.50", "9.50"}, {"0", "0"}, {"007", "007"}, {"15", "10"}}) {
+        edit.SetText("");
+        edit.SetFocus();
+        QTest::keyClicks(&edit.Edit(), keys);
+        EXPECT_EQ(edit.Text(), text);
+        EXPECT_EQ(edit.DoUpdateEditText(), QString(text) != "9." && QString(text) != "9.50");
+    }
+    edit.SetValue(9.5);  // not an answer to a key
+    EXPECT_EQ(edit.Text(), "9.5");
+}
+
+TEST_F(EditTest, TellsWhatTheUserDid) {
+    QStringList events;
+    edit.OnChange = [&] { events << "change"; };
+    edit.OnDelayChange = [&] { events << "delayed"; };
+    edit.OnEnter = [&] { events << "enter"; };
+    edit.OnExit = [&] { events << "exit"; };
+    edit.SetValue(5);
+    edit.SetText("6");
+    EXPECT_EQ(events, QStringList());
+    edit.SetFocus();
+    QTest::keyClicks(&edit.Edit(), "12");
+    QTest::qWait(60);
+    QTest::keyClick(&edit.Edit(), Qt::Key_Return);
+    page.btReset.setFocus();
+    EXPECT_EQ(events, QStringList({"enter", "change", "change", "delayed", "exit", "enter", "exit"}));
+}
+
+TEST_F(EditTest, HandlersMayUseKeysUp) {
+    edit.NumbersOnly = false;
+    edit.SetText("");
+    edit.OnKeyPress = [](QChar& aKey) { aKey = aKey == u'x' ? QChar() : aKey.toUpper(); };
+    edit.OnKeyDown = [](int& aKey, Qt::KeyboardModifiers) {
+        if (aKey == Qt::Key_B) aKey = 0;
+    };
+    QTest::keyClicks(&edit.Edit(), "axbr");
+    EXPECT_EQ(edit.Text(), "AR");
+}
+
+TEST_F(EditTest, StepsTheDigitAtTheCaretOrTheLastDecimal) {
+    struct TCase {
+        const char *text, *after;
+        int caret, direction;  // caret -1: not placed by the user
+        double min, max;       // both 0: no limits
+    };
+    edit.SetScrollActive(true);
+    for (const auto& c : {TCase{"12.345", "12.445", 3, 1, 0, 0},
+                          {"12.345", "22.345", 0, 1, 0, 0},
+                          {"12", "12.1", 2, 1, 0, 0},
+                          {"12.3", "12.31", 4, 1, 0, 0},
+                          {"12.3", "12.2", 2, -1, 0, 0},
+                          {"1.25", "1.26", -1, 1, 0, 0},
+                          {"12", "13", -1, 1, 0, 0},
+                          {"0.5", "0.5", 0, -1, 0, 0},  // would go below 0
+                          {"999.5", "999.5", 2, 1, 0, 1000},
+                          {"999.5", "998.5", 2, -1, 0, 1000}}) {
+        QTest::qWait(110);  // quicker steps keep their size
+        edit.ActiveMinMaxScrollValue = c.max > 0;
+        edit.MinScrollValue = c.min;
+        edit.MaxScrollValue = c.max;
+        page.btReset.setFocus();
+        edit.SetFocus();
+        edit.SetText(c.text);
+        edit.UpdateCurrentDecimals();
+        if (c.caret >= 0) {
+            QTest::keyClick(&edit.Edit(), Qt::Key_Left);
+            edit.Edit().setCursorPosition(c.caret);
+        }
+        QTest::keyClick(&edit.Edit(), c.direction > 0 ? Qt::Key_Up : Qt::Key_Down);
+        EXPECT_EQ(edit.Text(), c.after) << c.text << " at " << c.caret;
+    }
+}
