@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QStringList>
+#include <memory>
+
+#include "core/GlobalTypes.h"
+#include "core/TClassRegistry.h"
+
+// The help and diagnosis messages of the loaded application kind. A message is composed into gHelpMessageData.
+class IAHelpMessages : public virtual IInterface {
+public:
+    // aCriteria: "help number=count" for each condition of a selection that has been applied before.
+    // aCount: what was left before the condition that aNumber stands for.
+    virtual void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria = {}, double aCount = 0) = 0;
+    virtual void CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) = 0;
+};
+inline std::shared_ptr<IAHelpMessages> gHelpMessages;

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <QHash>
+
+#include "selection/IFilterThreadMgr.h"
+#include "selection/TTempFilterOptions.h"
+
+// Base of all product filters: turns the inputs into conditions of a query. The conditions of a run are collected in a
+// list, joined by AND. An empty selection gives a condition that no product meets, an empty text restricts nothing.
+// aFilterType: 20 to 22 read the inputs of the result filter, all others those of the selection.
+class TAFILTER : public TTempFilterOptions {
+public:
+    int SystemFilterCount = -1;    // complete combinations of the last run; -1: not counted yet
+    int ActuatorFilterCount = -1;  // axes of the last run
+    void Initialize();             // both counts unknown; the last one of the combinations is remembered
+
+    const QStringList& FilterList() const { return fFilterList; }
+    void SavePrevFilterList() { fPrevFilterList = fFilterList; }
+    bool IsFilterListChanged() const { return fFilterList != fPrevFilterList; }
+
+    // --- TAFILTER_Axis.cpp
+
+    static bool IsGantry();
+    static int GetAxisTechnology(int aFilterType);  // a sole technology of the products is chosen, whatever the input
+    static int GetGuideDesign(int aFilterType);
+    static int GetGuideTechnology(int aFilterType);
+    static int GetProductStateCombiOrAxis(int aFilterType);
+    static void SetAxisTechnology(int aFilterType);
+
+    static QString AxisFamilySQL(bool aUseAxisTechnologyInput);
+    static QString AxisIdListSQL(bool& aFound, const QStringList& aAxisNumbers);  // aFound becomes false without one
+    QString GetAxisSizeFilter(int aFilterType);
+    static QString ActuatorDomainSQL();
+    static QString DrvTypTechnologySQL();  // screws
+    static QString GuideSQL();
+    static QString GantryExclusionSQL();
+    static QString ProductStateSQL(int aFilterType);
+    // aTableName: empty, or a table of the configuration; aAllocSuffix: columns of the result
+    static QString FilterProductState(int aStateBits, const QString& aTableName, bool aAllocSuffix);
+    static QString PreferenceSQL(const QString& aSuffix);
+    static QString AxisTemperatureSQL();
+    static QString DriveTemperatureSQL();
+    static void ReadActuatorTechnologySum(const TFilterResult& aResult);  // of the technology query, to gProgramStatus
+    static QString DecorateSQLWith_EmptyException(const QString& aCondition);  // the condition; raises when it's empty
+
+    // --- TAFILTER_Motor.cpp
+
+    // aKind: 0 brake, 1 technology, 2 voltage, 3 control mode
+    static QString MotorPropertySQL(int aFilterType, int aKind);
+    static QString CtrlMotTypSQL();
+    static QString FieldbusSQL();
+    static QString SafetySQL();
+    static QString CableLengthSQL();
+    static QString FeatherKeySQL();
+    static QString OrvaneExclusionSQL();
+    QString ResultMotorSizeSQL();
+    static QString ChopperSQL();
+    QString MotorFamilySQL();
+    QString ControllerFamilySQL();
+    QStringList FilterMotorFamilyList(int aFilterType);  // short names that the motor conditions leave
+    QStringList FilterControlFamilyList(int aFilterType);
+    void AddMotorConditions(int aFilterType, QStringList& aList);
+    void AddCombinationConditions(QStringList& aList);
+    // For the developer page: the conditions go to gProgramStatus.
+    void FilterDebugMotorNames();
+    void FilterDebugControllerNames();
+    void FilterDebugMotorController();
+
+    // --- TAFILTER_Gear.cpp
+
+    static QString GearRatioSQL(int aFilterType);
+    static QString MountingKitGearSQL();
+    static QString GearByAssemblySQL();
+    static QString NoGearOrPGSQL();
+    static QString CouplingSQL(int aFilterType);
+    QString GearIdListSQL(bool& aFound);         // aFound becomes false when nothing is left
+    QString CombinationIdListSQL(bool& aFound);  // of drives
+
+    // --- TAFILTER_Results.cpp
+
+    void ActivateResultFilterView(int aFilterType);
+    void CreateResultFilterView(bool aIsFormResultFilter, const QString& aHead);
+    void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
+    // Appends the condition of a step; returns the help message for a result that this condition empties.
+    THelpMsg AddResultFilterDiagnosisCondition(int aStep);
+
+    // --- TAFILTER_Run.cpp
+
+    void ActivateFilterIdListQuery(TFilterType aFilterType, const QString& aSqlHeader);  // 10 at once, 11 and 12 later
+    void SystemFilterDone(bool aIsSynchronous = false);
+    void TrafficLightFilterDone();
+    // Why the motor side leaves nothing: the step that empties it, its help message is composed; -1: it does not.
+    int DiagnoseMotorZeroResult();
+    static int CheckMotorCableLength();  // 11 when out of range, with a help message; else -1
+    bool CheckBrakeRecommendation();     // true when the choice of the brake changed: the selection starts again
+    static bool IsFilterMessageAllowed();
+
+protected:
+    // The distinct values of the first column that a query finds. Asked again only when its text changed.
+    QStringList ReadValues(const QStringList& aConditions, const QString& aHeader, const QString& aTail);
+
+    QStringList fFilterList;
+
+private:
+    QString NumberResultView();
+    void ReselectSystem(bool aIsFormResultFilter);
+
+    QStringList fPrevFilterList;
+    QHash<QString, QStringList> fValues;  // by query text
+};

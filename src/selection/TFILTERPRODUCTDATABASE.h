@@ -1,0 +1,37 @@
+#pragma once
+
+#include <QStringList>
+#include <QVector>
+#include <memory>
+
+struct TAxisFamilyProps {
+    QString ap_AxisSelectionCode;        // offered for selection
+    QString ap_AxisSelectionCodeOrigin;  // as the configuration table holds it
+    int ap_StdStroke = -1;               // mm
+};
+
+// The lists of the expert application, in which components are chosen by their order codes.
+// Lists to choose from begin with "~ShopExportSettings_Choose".
+class TFILTERPRODUCTDATABASE {
+public:
+    void ReadZylMotExpertFilterData();  // once
+    void ReadCurrentDataForAxisExpertFilter();
+    void ReadCurrentDataForMotorExpertFilter();
+    void ReadCurrentDataForMountKitExpertFilter();
+
+    QStringList AXISCONSTRUCTIONMODE, AXISSIZEMODE, SpindlePitchMode;
+    QStringList MountKitSelectionCode, MOTORSIZEMODE, MOTORSelectionCODE;
+    QStringList GEARTRANSMISSIONRATIO, GEARSelectionCODE, CONTROLSelectionCODE;  // stay empty
+    QVector<TAxisFamilyProps> AxisOrdercodeProps;
+
+private:
+    void AddAxisFamilyProps(const QString& aOrigin, const QString& aCode, bool aReplaceStroke, int aStroke);
+    QStringList fDriveTypAll;
+};
+inline std::unique_ptr<TFILTERPRODUCTDATABASE> gFilterProductDatabase;
+
+class TFilterSapQuzar {
+public:
+    // Type code of a component of the current combination; aTableNo: TQuzarTab
+    static QString ReadOrdercodeForGuiPro(int aTableNo);
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "selection/TLinearFilter.h"
+#include "selection/TLinearStaticCalculation.h"
+
+// The product selection of the linear application, and of the linear data in the expert one.
+class TLinearProductSelection : public TLinearFilter {
+public:
+    TLinearProductSelection();
+    QString CreateSQLHeader(int aKind) const override;
+
+    void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
+    void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
+    QString FilterAxisIdList(bool& aFound);  // the remaining axes by number; aFound becomes false without one
+    void ReadAxisFamilyNamesExt();
+    QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput);  // families that the inputs leave
+    void ReadAxisProductMatrix(bool aUseCompleteFilter);               // into the axis-data query of the database
+    std::unique_ptr<IQuery_Intf> ReadExpertPropsActuator();
+    std::unique_ptr<IQuery_Intf> ReadExpertPropsMountKit();
+
+    // TLinearProductSelection_Diagnosis.cpp: tells the user what leaves no axis or no combination.
+    void CheckSystemZeroResult();
+
+private:
+    void CreateActuatorFilter(int aFilterType, QStringList& aList);
+    void CreateSystemFilter(int aFilterType, QStringList& aList);
+    QStringList ReadAxisIdList();  // also counts the axes
+    QString GlidingMaxSql() const;
+    void ReadAxisGlidingResult(const TFilterResult& aResult);
+    static void ReadMinMaxValues(const TFilterResult& aResult);
+    static void MinMaxValuesDone();
+    int CheckActuatorZeroResult();
+    int CheckInputLimits();
+
+    TLinearStaticCalculation fLinearStaticCalculation;
+};

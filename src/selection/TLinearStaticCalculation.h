@@ -1,0 +1,45 @@
+#pragma once
+
+#include <QHash>
+#include <QString>
+
+// Static sizing of a linear axis: conditions that the database evaluates for all axes or combinations at once,
+// and a few numbers for the products that the component tables stand on. SI units.
+class TLinearStaticCalculation {
+public:
+    // --- conditions. aTableName: suffix of the columns
+
+    static QString FilterMaxAllowedMassFromDbSql(const QString& aTableName);  // permitted payload, an expression
+    static QString ReadMovedProductMass_M_SF_Sql(const QString& aTableName);  // moved mass of the axis, an expression
+    // aIndex: 0 payload limit, 1 and 3 mass from the forces with and without motor, 2 mass from the feed force
+    static QString StaticCalcMovedMassMaxSql(int aIndex, const QString& aTableNamePara);
+    static QString StaticCalcExternalForceMax(int aMode,
+                                              const QString& aTableName);  // 1 axis, 2 feed force of the drive
+    static QString StaticCalcVantoRecommendSql();                          // brake
+
+    // TLinearStaticCalculation_Guide.cpp
+    static QString StaticCalcGuideLoadSql(const QString& aTableNameMech);
+    static QString StaticCalcMassInertiaRatioStr();
+    static QString StaticCalcMovedMassMaxCantiTB();  // toothed-belt cantilever axes
+    static QString Deflection_VYBCTB();
+
+    // --- numbers, from the current rows of the component tables
+
+    double CalcMovedProductMass();                                                             // kg
+    double CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce) const;  // N
+    void UpdateGlidingOfAxis(double& aGliding, double& aTotalGlidingForce);  // N; above 0 the axis slides
+    static double UpdateMaxAllowedMassAxial();                               // kg
+
+private:
+    static QString NonZeroSql(const QString& aColumn);
+    static QString AssemblySinSql();  // of the axial position, without sign
+    static QString AxialWeightForceSql(int aStep, const QString& aTableName);
+    static QString NoLoadFrictionSql();
+    static QString FeedFrictionSql();
+    static QString MassFromForceSql(const QString& aTableName);
+    static QString MassFromFeedForceSql();
+    static QString DriveInertiaSql();
+    static QString BucklingForceSql(const QString& aTableName);
+
+    QHash<int, QHash<double, double>> fTotalProductMassMemorize;  // kg by product number and usable length
+};
