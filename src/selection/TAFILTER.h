@@ -27,7 +27,7 @@ public:
     static int GetProductStateCombiOrAxis(int aFilterType);
     static void SetAxisTechnology(int aFilterType);
 
-    static QString AxisFamilySQL(bool aUseAxisTechnologyInput);
+    QString AxisFamilySQL(bool aUseAxisTechnologyInput);
     static QString AxisIdListSQL(bool& aFound, const QStringList& aAxisNumbers);  // aFound becomes false without one
     QString GetAxisSizeFilter(int aFilterType);
     static QString ActuatorDomainSQL();
@@ -96,6 +96,10 @@ public:
     static bool IsFilterMessageAllowed();
 
 protected:
+    // What only the product selections answer.
+    virtual QStringList ReadAxisFamilyNameList(bool /*aUseAxisTechnologyInput*/) { return {}; }
+    virtual void CheckSystemZeroResult() {}
+
     // The distinct values of the first column that a query finds. Asked again only when its text changed.
     QStringList ReadValues(const QStringList& aConditions, const QString& aHeader, const QString& aTail);
 

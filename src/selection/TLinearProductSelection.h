@@ -13,13 +13,13 @@ public:
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
     QString FilterAxisIdList(bool& aFound);  // the remaining axes by number; aFound becomes false without one
     void ReadAxisFamilyNamesExt();
-    QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput);  // families that the inputs leave
-    void ReadAxisProductMatrix(bool aUseCompleteFilter);               // into the axis-data query of the database
+    QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput) override;  // families that the inputs leave
+    void ReadAxisProductMatrix(bool aUseCompleteFilter);  // into the axis-data query of the database
     std::unique_ptr<IQuery_Intf> ReadExpertPropsActuator();
     std::unique_ptr<IQuery_Intf> ReadExpertPropsMountKit();
 
     // TLinearProductSelection_Diagnosis.cpp: tells the user what leaves no axis or no combination.
-    void CheckSystemZeroResult();
+    void CheckSystemZeroResult() override;
 
 private:
     void CreateActuatorFilter(int aFilterType, QStringList& aList);

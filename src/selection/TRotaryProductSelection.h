@@ -11,11 +11,11 @@ public:
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
     QString FilterAxisIdList(bool& aFound);  // the remaining axes by number; aFound becomes false without one
-    void CheckSystemZeroResult();            // tells the user what leaves no combination
+    void CheckSystemZeroResult() override;   // tells the user what leaves no combination
     void ReadAxisFamilyNamesExt();
-    QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput);  // families that the inputs leave
-    double GetCurrentSpeedMax();                                       // rad/s, of the combinations that are left
-    double ReadMaxAccelerationOfCombi();                               // rad/s², of the selected one
+    QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput) override;  // families that the inputs leave
+    double GetCurrentSpeedMax();          // rad/s, of the combinations that are left
+    double ReadMaxAccelerationOfCombi();  // rad/s², of the selected one
 
     double TorqueByExcentricity = -1;  // N·m, as of the last possible acceleration
 
