@@ -11,8 +11,11 @@ target_precompile_headers(pchPlain PRIVATE ${common})
 target_link_libraries(pchWidgets PUBLIC Qt6::Widgets Qt6::Network Qt6::PrintSupport Qt6::Xml)
 target_precompile_headers(pchWidgets PRIVATE ${common} <QApplication> <QBoxLayout> <QEvent> <QLabel> <QPainter> <QTimer>)
 
+# All test programs; "all" builds the finished program without them.
+add_custom_target(tests)
+
 # What every test program has: main, readable failures, a precompiled header.
-add_library(test_main STATIC tests/support/main.cpp)
+add_library(test_main STATIC EXCLUDE_FROM_ALL tests/support/main.cpp)
 set_target_properties(Qt6::Test PROPERTIES INTERFACE_COMPILE_DEFINITIONS QT_TESTLIB_LIB)  # else also each test's folder
 target_link_libraries(test_main PUBLIC pchWidgets Qt6::Test GTest::gtest)
 target_precompile_headers(test_main PRIVATE ${common} <QApplication> <gtest/gtest.h> ${CMAKE_SOURCE_DIR}/tests/support/Printers.h)
@@ -33,7 +36,8 @@ target_compile_definitions(test_support PRIVATE SMALL_CATALOGUE="${small}")
 function(add_tests folder)
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
     if(sources)
-        add_executable(test_${folder} ${sources})
+        add_executable(test_${folder} EXCLUDE_FROM_ALL ${sources})
+        add_dependencies(tests test_${folder})
         target_link_libraries(test_${folder} PRIVATE ${ARGN} test_main)
         target_precompile_headers(test_${folder} REUSE_FROM test_main)
         add_test(NAME ${folder}${TEST_SUFFIX} COMMAND test_${folder})
