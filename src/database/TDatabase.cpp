@@ -37,7 +37,9 @@ TDatabase::TDatabase(std::shared_ptr<ILogging> aLogging, const QString& aInstall
         return TSqlite::OpenRun(ExtractFolder(aPath), ExtractLastPathPart(aPath), fRunNumber, fIsMapped);
     });
     fReports = std::make_shared<TDbConnection>(fLogging, [openFile](const QString& aPath, bool aCreate) {
-        return openFile(aPath, QStringLiteral("ZD_Reports.adt"), aCreate);
+        auto db = openFile(aPath, QStringLiteral("ZD_Reports.adt"), aCreate);
+        if (db) db->Exec(QStringLiteral("PRAGMA synchronous = OFF"));  // worthless after a crash
+        return db;
     });
     fSettings = std::make_shared<TDbConnection>(
         fLogging,

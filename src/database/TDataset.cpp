@@ -27,7 +27,8 @@ void TDataset::StartRows(const QString& aSource) {
     fColumns.clear();
     fColumnIndex.clear();
     {
-        const TStatement row(*Db(), RowSql());
+        TStatement row(*Db(), RowSql(), {0});
+        row.Step();  // a kept statement learns of new columns only now
         for (int i = 0; i < row.ColumnCount(); ++i) fColumns.append({row.ColumnName(i), row.ColumnType(i)});
     }
     fActive = true;

@@ -2,7 +2,6 @@
 
 #include <sqlite3.h>
 
-#include <QFileInfo>
 #include <QRegularExpression>
 #include <QUrl>
 #include <cmath>
@@ -141,26 +140,21 @@ std::unique_ptr<TSqlite> TSqlite::OpenRun(const QString& aTablesPath, const QStr
     if (!CheckFileExists(products)) throw Unusable(products, QStringLiteral("it is missing"));
     auto db = std::make_unique<TSqlite>(RunFile(aTablesPath, aRunNumber), TMode::Create);
     // The run file is worthless after a crash.
-    for (const char* setting : {"journal_mode = WAL", "synchronous = OFF", "temp_store = MEMORY"})
+    for (const char* setting : {"synchronous = OFF", "journal_mode = WAL", "temp_store = MEMORY"})
         db->Exec(QStringLiteral("PRAGMA ") + QLatin1String(setting));
     db->AttachProducts(products, aColumnMap);
     return db;
 }
 
-void TSqlite::CheckProducts(const QString& aSchema, const QString& aFile) {
-    const auto read = [&](const char* aName) {
-        TStatement value(*this, QStringLiteral("PRAGMA %1.%2").arg(aSchema, QLatin1String(aName)), {}, false);
-        return value.Step() ? value.Int(0) : 0;
-    };
-    if (read("application_id") != ProductFileId) throw TAKyrelException(QStringLiteral("it is another kind of file"));
-    if (read("page_count") * read("page_size") != QFileInfo(aFile).size())
-        throw TAKyrelException(QStringLiteral("it is incomplete"));
+void TSqlite::CheckProducts(const QString& aSchema) {
+    TStatement id(*this, QStringLiteral("PRAGMA %1.application_id").arg(aSchema), {}, false);
+    if (!id.Step() || id.Int(0) != ProductFileId) throw TAKyrelException(QStringLiteral("it is another kind of file"));
 }
 
 void TSqlite::CheckProductFile(const QString& aFile) {
     if (!CheckFileExists(aFile)) throw Unusable(aFile, QStringLiteral("it is missing"));
     try {
-        TSqlite(aFile, TMode::ReadOnly).CheckProducts(QStringLiteral("main"), aFile);
+        TSqlite(aFile, TMode::ReadOnly).CheckProducts(QStringLiteral("main"));
     } catch (const TAKyrelException& e) { throw Unusable(aFile, e.Message()); }
 }
 
@@ -171,7 +165,7 @@ void TSqlite::AttachProducts(const QString& aFile, bool aColumnMap) {
         Exec(QStringLiteral("ATTACH ? AS zd"), {uri});
         // Keeps the reader's lock: taking it anew costs more than reading a row.
         Exec(QStringLiteral("PRAGMA zd.locking_mode = EXCLUSIVE"));
-        CheckProducts(QStringLiteral("zd"), aFile);
+        CheckProducts(QStringLiteral("zd"));
     } catch (const TAKyrelException& e) { throw Unusable(aFile, e.Message()); }
     // Results of queries. Not in "temp": each new table there would make all prepared statements void.
     Exec(QStringLiteral("ATTACH ':memory:' AS q"));

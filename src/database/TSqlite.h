@@ -25,7 +25,7 @@ public:
     static QString RunFile(const QString& aTablesPath, int aRunNumber);
 
     // one statement without rows; aKeep: it will come again with other values
-    // Raises when the product file is missing, foreign or incomplete.
+    // Raises when the product file is missing, foreign or damaged.
     static void CheckProductFile(const QString& aFile);
 
     void Exec(const QString& aSql, const QVariantList& aValues = {}, bool aKeep = false);
@@ -37,7 +37,7 @@ public:
 
 private:
     friend class TStatement;
-    void CheckProducts(const QString& aSchema, const QString& aFile);
+    void CheckProducts(const QString& aSchema);
     void AttachProducts(const QString& aFile, bool aColumnMap);
     void ForgetStatements();
     [[noreturn]] void Fail() const;
@@ -46,8 +46,8 @@ private:
     QHash<QString, sqlite3_stmt*> fStatements;  // prepared and at rest
 };
 
-// One statement, normally kept by the connection for its next use. Don't hold it longer than a function:
-// an open one blocks changes of its tables.
+// One statement, normally kept by the connection for its next use. Let it go before the next change of its tables:
+// an open one blocks it.
 class TStatement {
 public:
     TStatement(TSqlite& aDb, const QString& aSql, const QVariantList& aValues = {}, bool aKeep = true);

@@ -44,31 +44,33 @@ void TTable::IndexOn(const QString& aFields) {
     if (CanChange()) CreateIndex(QStringLiteral("main"), aFields);
 }
 
+static void CompleteTable(TSqlite& aDb, const TTableDefinition& aDefinition, const QString& aName) {
+    QStringList present;
+    {
+        TStatement columns(aDb, QStringLiteral("SELECT lower(name) FROM pragma_table_info(?)"), {aName});
+        while (columns.Step()) present.append(columns.Text(0));
+    }
+    if (present.isEmpty()) aDb.Exec(aDefinition.CreateTableSql(aName));
+    for (const auto& column : aDefinition.Columns)
+        if (!present.isEmpty() && !present.contains(column.Name.toLower()))
+            aDb.Exec(QStringLiteral("ALTER TABLE %1 ADD COLUMN %2 %3")
+                         .arg(QuotedName(aName), QuotedName(column.Name), column.Type));
+    for (const auto& index : aDefinition.CreateIndexSql(aName)) aDb.Exec(index);
+}
+
 bool TTable::CreateTable(IADSDatabase*) {
     Close();
-    if (!CanChange() || fTableName.isEmpty()) return false;
-    auto* db = fConnection->Db(true);
-    if (!db) return false;
-    const QString table = SqlName();
+    if (!CanChange() || fTableName.isEmpty() || !fConnection->Db(true)) return false;
+    fConnection->BeginUpdate();
+    bool isDone = true;
     try {
-        QStringList present;
-        {
-            TStatement columns(*db, QStringLiteral("SELECT lower(name) FROM pragma_table_info(?)"), {table});
-            while (columns.Step()) present.append(columns.Text(0));
-        }
-        if (present.isEmpty())
-            db->Exec(fDefinition.CreateTableSql(table));
-        else
-            for (const auto& column : fDefinition.Columns)
-                if (!present.contains(column.Name.toLower()))
-                    db->Exec(QStringLiteral("ALTER TABLE %1 ADD COLUMN %2 %3")
-                                 .arg(QuotedName(table), QuotedName(column.Name), column.Type));
-        for (const auto& index : fDefinition.CreateIndexSql(table)) db->Exec(index);
-        return true;
+        CompleteTable(*Db(), fDefinition, SqlName());
     } catch (const TAKyrelException& e) {
         LogFailure(QStringLiteral("creating ") + fTableName, e);
-        return false;
+        isDone = false;
     }
+    fConnection->EndUpdate();
+    return isDone;
 }
 
 // ---- writing
