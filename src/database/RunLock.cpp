@@ -19,10 +19,15 @@ QString VersionPath() {
     return JoinPath(GetLocalAppDataProductPath(), QStringLiteral("V%1/").arg(version));
 }
 
-static std::unique_ptr<QLockFile> LockFile(int aNumber) {
-    auto lock = std::make_unique<QLockFile>(VersionPath() + QStringLiteral("Run%1.lock").arg(aNumber));
-    lock->setStaleLockTime(0);  // free only when its program has ended
+std::unique_ptr<QLockFile> LockFile(const QString& aFile) {
+    auto lock = std::make_unique<QLockFile>(aFile);
+    // From then on only the system's own lock counts. It ends with the program, whatever became of the file.
+    lock->setStaleLockTime(1000);
     return lock;
+}
+
+static std::unique_ptr<QLockFile> RunLock(int aNumber) {
+    return LockFile(VersionPath() + QStringLiteral("Run%1.lock").arg(aNumber));
 }
 
 int RunTimeStamp() {
@@ -32,7 +37,7 @@ int RunTimeStamp() {
     const auto date = now.date();
     const auto time = now.time();
     gRunNumber = date.month() * 1296000 + date.day() * 43200 + time.hour() * 1800 + time.minute() * 30 + time.second();
-    for (gRunLock = LockFile(gRunNumber); !gRunLock->tryLock(0); gRunLock = LockFile(++gRunNumber))
+    for (gRunLock = RunLock(gRunNumber); !gRunLock->tryLock(0); gRunLock = RunLock(++gRunNumber))
         if (gRunLock->error() != QLockFile::LockFailedError) {  // no access: a higher number wouldn't help
             if (gLogging) gLogging->Error(VersionPath() + QStringLiteral(" can't be written"));
             break;
@@ -43,7 +48,8 @@ int RunTimeStamp() {
 void EndRun() { gRunLock.reset(); }
 
 bool IsRunActive(int aNumber) {
-    const auto lock = LockFile(aNumber);
+    if (gRunLock && aNumber == gRunNumber) return true;
+    const auto lock = RunLock(aNumber);
     return QFileInfo::exists(lock->fileName()) && !lock->tryLock(0);  // a free one is removed with the object
 }
 

@@ -1,8 +1,10 @@
 #pragma once
 
-#include <QString>
+#include <QLockFile>
+#include <memory>
 
 // Each running program of this version holds a number of its own by a lock file in its version folder.
+std::unique_ptr<QLockFile> LockFile(const QString& aFile);  // free when the program that had it has ended
 QString VersionPath();  // the user's own data for this program version, '/' at the end
 int RunTimeStamp();     // number of this run, taken at the first call
 void EndRun();          // gives it back

@@ -2,7 +2,6 @@
 
 #include <QDir>
 #include <QElapsedTimer>
-#include <QLockFile>
 #include <filesystem>
 #include "core/Exceptions.h"
 #include "core/Files.h"
@@ -99,8 +98,7 @@ bool TDataUpdate::InitializeLocalDatabase(const QString& aSourcePath, const QStr
 
 static std::unique_ptr<QLockFile> LockInstallation() {
     QDir().mkpath(gDatabase->GetLocaluserPath());
-    auto lock = std::make_unique<QLockFile>(gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"));
-    lock->setStaleLockTime(0);  // free only when its program has ended
+    auto lock = LockFile(gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"));
     QElapsedTimer waiting;
     for (waiting.start(); !lock->tryLock(100);) {
         if (waiting.elapsed() > 30000) throw TSystem_Exception(QStringLiteral("another program is installing"));
