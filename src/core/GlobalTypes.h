@@ -388,6 +388,7 @@ enum TFilterType : int {
     FtSystemNow = 10,
     FtQuzarIdListCount = 11,
     FtQuzarIdListCountMp = 12,
+    FtZeroResult = 13,
     FtSelActuator = 15,
     FtFamilyOfMaxima = 16,
     FtResult20 = 20,

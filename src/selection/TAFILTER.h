@@ -4,6 +4,7 @@
 
 #include "selection/IFilterThreadMgr.h"
 #include "selection/TTempFilterOptions.h"
+#include "selection/TZeroResultDiagnosis.h"
 
 // Base of all product filters: turns the inputs into conditions of a query. The conditions of a run are collected in a
 // list, joined by AND. An empty selection gives a condition that no product meets, an empty text restricts nothing.
@@ -17,6 +18,8 @@ public:
     const QStringList& FilterList() const { return fFilterList; }
     void SavePrevFilterList() { fPrevFilterList = fFilterList; }
     bool IsFilterListChanged() const { return fFilterList != fPrevFilterList; }
+
+    static void Add(QStringList& aList, const QString& aCondition);  // unless it's empty
 
     // --- TAFILTER_Axis.cpp
 
@@ -40,7 +43,7 @@ public:
     static QString PreferenceSQL(const QString& aSuffix);
     static QString AxisTemperatureSQL();
     static QString DriveTemperatureSQL();
-    static void ReadActuatorTechnologySum(const TFilterResult& aResult);  // of the technology query, to gProgramStatus
+    static void ReadActuatorTechnologySum(const TFilterResults& aResults);     // of the technology query
     static QString DecorateSQLWith_EmptyException(const QString& aCondition);  // the condition; raises when it's empty
 
     // --- TAFILTER_Motor.cpp
@@ -89,11 +92,13 @@ public:
     void ActivateFilterIdListQuery(TFilterType aFilterType, const QString& aSqlHeader);  // 10 at once, 11 and 12 later
     void SystemFilterDone(bool aIsSynchronous = false);
     void TrafficLightFilterDone();
-    // Why the motor side leaves nothing: the step that empties it, its help message is composed; -1: it does not.
-    int DiagnoseMotorZeroResult();
     static int CheckMotorCableLength();  // 11 when out of range, with a help message; else -1
     bool CheckBrakeRecommendation();     // true when the choice of the brake changed: the selection starts again
     static bool IsFilterMessageAllowed();
+    static void AddMotorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);  // why the motor side leaves nothing
+    // Runs the diagnosis in a thread and tells the user what it found.
+    static void ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis);
+    static void ShowZeroResultMessage();  // when one is composed
 
 protected:
     // What only the product selections answer.

@@ -26,10 +26,10 @@ private:
     void CreateSystemFilter(int aFilterType, QStringList& aList);
     QStringList ReadAxisIdList();  // also counts the axes
     QString GlidingMaxSql() const;
-    void ReadAxisGlidingResult(const TFilterResult& aResult);
-    static void ReadMinMaxValues(const TFilterResult& aResult);
+    void ReadAxisGlidingResult(const TFilterResults& aResults);
+    static void ReadMinMaxValues(const TFilterResults& aResults);
     static void MinMaxValuesDone();
-    int CheckActuatorZeroResult();
+    void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     int CheckInputLimits();
 
     TLinearStaticCalculation fLinearStaticCalculation;

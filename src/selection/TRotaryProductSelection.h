@@ -24,9 +24,9 @@ private:
     void CreateSystemFilter(int aFilterType, QStringList& aList);
     QStringList ReadAxisFamiliesIdList();  // also counts the rotary modules
     void CalcPossibleAccDecMax();
-    void ReadMinMaxValues(const TFilterResult& aResult);
+    void ReadMinMaxValues(const TFilterResults& aResults);
     static void MinMaxValuesDone();
     double ReadMaxAcceleration();
-    int CheckActuatorZeroResult();
+    void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     static int CheckInputLimits();
 };
