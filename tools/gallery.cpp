@@ -158,8 +158,7 @@ struct TStatesSheet : TSheet {
         const char* const names[] = {"normal", "mouse over", "focus", "invalid", "read-only", "disabled"};
         for (int i = 0; i < Count; ++i) {
             const auto state = State(i);
-            new TVantoLabel("lb", *this, "", TVantoLabel::Section, {10 + 150 * i, 8, 130, 18});
-            static_cast<TVantoLabel*>(children().last())->SetCaption(names[i]);
+            (new TVantoLabel("lb", *this, "", TVantoLabel::Section, {10 + 150 * i, 8, 130, 18}))->SetCaption(names[i]);
             auto& edit = Add<TVantoEdit>(state, 40, 126, 22, "mm", 3, QList<THelpMsg>{});
             edit.SetValue(1250.5);
             edit.SetInvalidInput(state == Invalid);
@@ -196,11 +195,9 @@ struct TStatesSheet : TSheet {
         auto* box = new TVantoGroupBox("gb", *this, "", {10, 440, 280, 110});
         box->SetCaption("Diagram");
         (new TVantoCheckListBox("cb", *box, {"Show grid lines"}))->SetValue(0, true);
-        new TVantoLabel("lb", *box, "");
-        static_cast<TVantoLabel*>(box->caption)->SetCaption("Ticks");
+        (new TVantoLabel("lb", *box))->SetCaption("Ticks");
         new TVantoSpinEdit("sp", *box, 2, 10);
-        new TVantoLabel("lb", *box, "");
-        static_cast<TVantoLabel*>(box->caption)->SetCaption("Colour");
+        (new TVantoLabel("lb", *box))->SetCaption("Colour");
         (new TVantoColorBox("cl", *box))->SetSelected(cBlue);
         auto* list = new TVantoListBox("list", *this, {310, 440, 180, 110});
         list->SetItems(
@@ -210,7 +207,11 @@ struct TStatesSheet : TSheet {
         for (const char* language : {"Deutsch", "English", "Español", "Français", "Italiano", "Svenska", "Türkçe"})
             scrolling->AddItem(language);
         scrolling->SetValue(1, true);
-        auto* memo = new TVantoMemo("memo", *this, {710, 440, 180, 110});
+        auto* remarks = new TVantoRichEdit("remarks", *this, {710, 495, 180, 55});
+        remarks->SetReadOnly(false);
+        remarks->SetText("Remarks to the project");
+        focused << remarks;
+        auto* memo = new TVantoMemo("memo", *this, {710, 440, 180, 50});
         memo->SetText("Step 2: the speed can't be reached on this distance. Raise the acceleration or the distance.");
     }
 };

@@ -79,7 +79,7 @@ public:
                        const QWidget* aWidget) const override {
         if (aElement == PE_PanelScrollAreaCorner) return;
         if (aElement != PE_Frame) return QProxyStyle::drawPrimitive(aElement, aOption, aPainter, aWidget);
-        aPainter->setPen(cSilver);
+        aPainter->setPen(aOption->state & State_HasFocus ? cBlue : cSilver);
         aPainter->drawRect(aOption->rect.adjusted(0, 0, -1, -1));
     }
 

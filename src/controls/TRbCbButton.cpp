@@ -33,8 +33,8 @@ void DrawCheckMark(QPainter& aPainter, const QRectF& aBox, bool aRadio, bool aCh
 }
 
 TRbCbButton::TRbCbButton(const char* aName, QWidget& aParent, const QString& aKey, bool aRadio, Place aPlace,
-                         TRbCbButtonList* aList, int aIndex)
-    : QAbstractButton(&aParent), TVantoControl(this, aName, aKey, aPlace), radio(aRadio), fList(aList), fIndex(aIndex) {
+                         TRbCbButtonList* aList)
+    : QAbstractButton(&aParent), TVantoControl(this, aName, aKey, aPlace), radio(aRadio), fList(aList) {
     setCheckable(true);
     setAttribute(Qt::WA_Hover);
     setFocusPolicy(aList ? Qt::NoFocus : Qt::StrongFocus);

@@ -9,7 +9,7 @@ class TRbCbButtonList;
 class TRbCbButton : public QAbstractButton, public TVantoControl {
 public:
     TRbCbButton(const char* aName, QWidget& aParent, const QString& aKey, bool aRadio, Place aPlace = {},
-                TRbCbButtonList* aList = nullptr, int aIndex = -1);
+                TRbCbButtonList* aList = nullptr);
     std::function<void()> OnClickCheck;  // clicked while enabled
     const bool radio;
     QString id;  // what the item stands for, never translated
@@ -41,7 +41,7 @@ private:
     friend TRbCbButtonList;
     int TextLeft() const;
     TRbCbButtonList* const fList;
-    int fIndex;
+    int fIndex = -1;
     TScaledPicture fBmp;
     bool fPanelExist = false;
 };

@@ -33,21 +33,27 @@ void TRbCbButtonList::SetItems(const QStringList& aKeys) {
 }
 
 TRbCbButton& TRbCbButtonList::AddItem(const QString& aKey, const QString& aId) {
-    const QByteArray name = (fRadio ? "Rb" : "CB") + QByteArray::number(Count());
-    fItems.emplace_back(new TRbCbButton(name.constData(), fBody, aKey, fRadio, Place{}, this, Count()));
+    fItems.emplace_back(new TRbCbButton("", fBody, aKey, fRadio, Place{}, this));
     auto& item = *fItems.back();
     item.id = aId;
-    item.help = help.isEmpty() ? help : QList<THelpMsg>{help.value(item.Index_Item(), help[0])};
+    item.help = help.isEmpty() ? help : QList<THelpMsg>{help.value(Count() - 1, help[0])};
     item.fontSize = fontSize;
     item.show();
+    Number(Count() - 1);
     ItemsChanged();
     return item;
+}
+
+void TRbCbButtonList::Number(int aItemNo) {
+    auto& item = *fItems[size_t(aItemNo)];
+    item.fIndex = aItemNo;
+    item.setObjectName((fRadio ? QStringLiteral("Rb%1") : QStringLiteral("CB%1")).arg(aItemNo));
 }
 
 void TRbCbButtonList::DeleteItem(int aItemNo) {
     if (!GetItem(aItemNo)) return;
     fItems.erase(fItems.begin() + aItemNo);
-    for (int i = aItemNo; i < Count(); ++i) fItems[size_t(i)]->fIndex = i;
+    for (int i = aItemNo; i < Count(); ++i) Number(i);
     fItemIndex = fCurrent = -1;
     ItemsChanged();
 }
@@ -219,9 +225,9 @@ void TRbCbButtonList::SetZoomfactor(double aFactor) {
 }
 void TRbCbButtonList::LayOut() {
     const double zoom = Zoomfactor();
-    const auto place = [&](int aPixels) { return Px(NeedHeight(int(aPixels / zoom), zoom)); };
+    const auto place = [&](int aPixels) { return Px(NeedHeight(RoundHalfAwayFromZeroInt(aPixels / zoom), zoom)); };
     int total = place(width());
-    const bool scrolls = total > height() + 1;
+    const bool scrolls = total > height() + 2;
     setVerticalScrollBarPolicy(scrolls ? Qt::ScrollBarAlwaysOn : Qt::ScrollBarAlwaysOff);
     const int room = width() - (scrolls ? verticalScrollBar()->sizeHint().width() : 0);
     if (scrolls) total = place(room);

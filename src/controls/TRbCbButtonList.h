@@ -80,6 +80,7 @@ private:
     friend TRbCbButton;
     bool ButtonClick(TRbCbButton& aItem);  // false: the item is gone
     void ItemsChanged();
+    void Number(int aItemNo);
     template<class F>
     TRbCbButton* Find(F aFits) const;
     template<class F>

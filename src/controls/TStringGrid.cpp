@@ -71,6 +71,7 @@ void TStringGrid::Changed() {
 }
 bool TStringGrid::event(QEvent* aEvent) {
     if (aEvent->type() == QEvent::LayoutRequest) UpdateBars();
+    if (aEvent->type() == QEvent::FocusIn || aEvent->type() == QEvent::FocusOut) Repaint();
     return QAbstractScrollArea::event(aEvent);
 }
 
@@ -102,11 +103,12 @@ void TStringGrid::UpdateBars() {
     horizontal->setPageStep(viewport()->width());
     const int tooWide = ColLeft(ColCount()) - viewport()->width();  // for the vertical bar the last column gives way
     horizontal->setRange(0, tooWide > vertical->sizeHint().width() ? tooWide : 0);
+    CellsMoved();
 }
 void TStringGrid::resizeEvent(QResizeEvent*) { UpdateBars(); }
 void TStringGrid::scrollContentsBy(int, int) {
     Repaint();
-    if (OnScroll) Raise(OnScroll);
+    CellsMoved();
 }
 
 bool TStringGrid::IsCellInRange(int aCol, int aRow) const {
@@ -194,6 +196,7 @@ void TStringGrid::paintEvent(QPaintEvent* aEvent) {
     draw(0, fFixedCols, 0, fFixedRows, all);
     painter.setClipRect(body);
     DrawOver(painter);
+    DrawFocus(painter, *this, CellRect(fCol, fRow), hasFocus());
 }
 
 int TStringGrid::ColumnEdgeAt(QPoint aPos) const {

@@ -10,7 +10,6 @@ class TStringGrid : public QAbstractScrollArea, public TVantoControl {
 public:
     std::function<void(int aCol, int aRow, bool& aCanSelect)> OnSelectCellExt;  // before the current cell changes
     std::function<void()> OnColWidthsChanged;                                   // the user dragged a column
-    std::function<void()> OnScroll;                                             // the cells moved
     std::function<void()> OnMouseMoveCell;                                      // another cell is under the mouse
 
     int ColCount() const { return int(fColWidths.size()); }
@@ -50,6 +49,7 @@ protected:
     TStringGrid(const char* aName, QWidget& aParent, Place aPlace);
     virtual void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) = 0;
     virtual void DrawOver(QPainter&) {}                                     // after all cells
+    virtual void CellsMoved() {}                                            // by scrolling or other sizes
     virtual Qt::CursorShape CellCursor() const { return Qt::ArrowCursor; }  // over the cell under the mouse
     virtual double ContentZoom() const { return Zoomfactor(); }
     virtual int Scaled(int aDesign) const;  // widths and heights

@@ -1,5 +1,6 @@
 #include "controls/TStringGridEx.h"
 
+#include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPainter>
 
@@ -29,4 +30,10 @@ void TStringGridEx::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
 void TStringGridEx::mouseReleaseEvent(QMouseEvent* aEvent) {
     TStringGrid::mouseReleaseEvent(aEvent);
     Raise(OnMouseUp);
+}
+void TStringGridEx::keyPressEvent(QKeyEvent* aEvent) {
+    if (aEvent->key() == Qt::Key_Space)
+        Raise(OnClick);
+    else
+        TStringGrid::keyPressEvent(aEvent);
 }

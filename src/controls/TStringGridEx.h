@@ -7,7 +7,7 @@ class TStringGridEx : public TStringGrid {
 public:
     TStringGridEx(const char* aName, QWidget& aParent, const QList<int>& aColWidths = {}, Place aPlace = {});
     std::function<void(QPainter&, int aCol, int aRow, const QRect& aRect)> OnDrawCell;  // not set: the cell's text
-    std::function<void()> OnClick;  // a cell was clicked; it is the current one
+    std::function<void()> OnClick;  // a cell was clicked, or Space pressed; it is the current one
     std::function<void()> OnMouseUp;
     QString Cells(int aCol, int aRow) const;  // "" outside the grid
     void SetCells(int aCol, int aRow, const QString& aText);
@@ -17,6 +17,7 @@ protected:
     void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) override;
     void CellPressed(int aCol, int aRow, QMouseEvent& aEvent) override;
     void mouseReleaseEvent(QMouseEvent* aEvent) override;
+    void keyPressEvent(QKeyEvent* aEvent) override;
 
 private:
     QHash<QPoint, QString> fCells;

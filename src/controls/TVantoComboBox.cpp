@@ -48,7 +48,7 @@ TVantoComboBox::TVantoComboBox(const char* aName, QWidget& aParent, const QStrin
     : QComboBox(&aParent), TVantoControl(this, aName, {}, aPlace) {
     slot = TSlot::Value;
     help = std::move(aHelp);
-    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent)) panel->PairWithCaption(*this);
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) panel->PairWithCaption(*this);
     setItemDelegate(new TRows(*this));
     setMaxVisibleItems(16);
     SetItems(aKeys);

@@ -15,10 +15,7 @@ TVantoControl::TVantoControl(QWidget* aSelf, const char* aName, const QString& a
 
 TVantoControl::~TVantoControl() {
     gResizeBroker.meldeAb(this);
-    if (auto* panel = dynamic_cast<TVantoPanel*>(fPanel.data())) {
-        panel->rows.removeOne(this);
-        if (panel->caption == this) panel->caption = nullptr;
-    }
+    if (auto* panel = dynamic_cast<TVantoPanel*>(fPanel.data())) panel->rows.removeOne(this);
 }
 
 void TVantoControl::SetZoomfactor(double aFactor) {

@@ -69,9 +69,9 @@ public:
     void AttachObserved(TVantoControl& aPartner);
     void DetachObserved(TVantoControl& aPartner);
     bool HasPartnersOrHelp() const { return !help.isEmpty() || !fObserved.isEmpty(); }
-    void Highlight(bool aOn);                  // this control and its partners blue, or back to their own colour
-    virtual void UpdateFontColor(QColor) {}    // only while visible and enabled; invalid input stays red
-    virtual void SetFontColor(QColor aColor);  // the colour of its own
+    void Highlight(bool aOn);                // this control and its partners blue, or back to their own colour
+    virtual void UpdateFontColor(QColor) {}  // for now; invalid input stays red, disabled text grey
+    void SetFontColor(QColor aColor);        // the colour of its own
     QColor FontColor() const { return fFontColor; }
 
     bool silent = false;  // its frame is going: raises nothing any more

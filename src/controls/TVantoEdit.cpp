@@ -53,7 +53,7 @@ TVantoEdit::TVantoEdit(const char* aName, QWidget& aParent, const QString& aUnit
     slot = TSlot::Value;
     help = std::move(aHelp);
     NumbersOnly = aDecimals != FreeText;
-    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent)) panel->PairWithCaption(*this);
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) panel->PairWithCaption(*this);
     setFocusProxy(&fEdit);
     fEdit.setFrame(false);
     fEdit.setAlignment(NumbersOnly ? Qt::AlignRight : Qt::AlignLeft);

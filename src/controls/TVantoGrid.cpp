@@ -1,5 +1,6 @@
 #include "controls/TVantoGrid.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPainter>
@@ -23,7 +24,6 @@ TVantoGrid::TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aC
     connect(&fEditor, &QLineEdit::textEdited, this, [this](const QString& aText) {
         if (auto* cell = Cell(Col(), Row())) cell->Text = aText;
     });
-    OnScroll = [this] { PlaceEditor(); };
 }
 TVantoGrid::~TVantoGrid() {
     silent = true;
@@ -202,7 +202,6 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
                                     {4, QRect(right, aRect.top(), 1, aRect.height())},
                                     {8, QRect(aRect.left(), bottom, aRect.width(), 1)}})
         if (cell.Boxline & bit) aPainter.fillRect(line, cGrey);
-    DrawFocus(aPainter, *this, aRect, hasFocus() && aCol == Col() && aRow == Row());
 }
 
 void TVantoGrid::DrawOver(QPainter& aPainter) {
@@ -259,7 +258,7 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     TriggerEvent = false;
     const QPointer<QWidget> alive = this;
     if (IsClickKey(*aEvent)) {  // as a click on the current cell
-        if (Row() < FixedRows()) return;
+        if (Row() < FixedRows() || (!OnExecuteCellSelect && !GetCheckboxExists(Col(), Row()))) return aEvent->ignore();
         TriggerEvent = true;
         ClickCheckbox(Col(), Row());
         SelectedCol = Col();
@@ -275,51 +274,54 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     if (OnExecuteCellSelect) fCellSelectTimer.start(qMax(1, DelayTime));
 }
 
+bool TVantoGrid::HasLeft(const QFocusEvent& aEvent) const {
+    const auto* now = QApplication::focusWidget();
+    return now != this && now != &fEditor && aEvent.reason() != Qt::PopupFocusReason &&
+           aEvent.reason() != Qt::ActiveWindowFocusReason;
+}
 void TVantoGrid::focusOutEvent(QFocusEvent* aEvent) {
-    Repaint();
-    if (!fEditor.isVisible() && aEvent->reason() != Qt::PopupFocusReason &&
-        aEvent->reason() != Qt::ActiveWindowFocusReason)
-        Raise(OnExitGridExt);
+    if (HasLeft(*aEvent)) Raise(OnExitGridExt);
 }
 
 void TVantoGrid::SetEditing(bool aOn) {
-    if (aOn == fEditor.isVisibleTo(viewport())) return;
-    if (aOn) {
-        fEditor.setText(GetTextValue(Col(), Row()));
-        PlaceEditor();
-        fEditor.show();
-        fEditor.setFocus();
-        fEditor.selectAll();
-    } else {
-        const bool focus = fEditor.hasFocus();
-        fLeavingEditor = true;
-        if (focus) setFocus();
+    if (aOn == !fEditor.isHidden()) return;
+    if (!aOn) {
+        if (fEditor.hasFocus()) setFocus();
         fEditor.hide();
-        fLeavingEditor = false;
+        return;
     }
+    fEditor.setText(GetTextValue(Col(), Row()));
+    fEditor.show();
+    CellsMoved();
+    fEditor.setFocus();
+    fEditor.selectAll();
 }
-void TVantoGrid::PlaceEditor() { fEditor.setGeometry(CellRect(Col(), Row()).adjusted(1, 1, -1, -1)); }
+void TVantoGrid::CellsMoved() {
+    if (!fEditor.isHidden()) fEditor.setGeometry(CellRect(Col(), Row()).adjusted(1, 1, -1, -1));
+}
 
 bool TVantoGrid::eventFilter(QObject* aObject, QEvent* aEvent) {
     if (aObject != &fEditor) return TStringGrid::eventFilter(aObject, aEvent);
-    if (aEvent->type() == QEvent::KeyPress) {
-        auto* key = static_cast<QKeyEvent*>(aEvent);
-        const bool enter = key->key() == Qt::Key_Return || key->key() == Qt::Key_Enter;
-        if (enter || key->key() == Qt::Key_Up || key->key() == Qt::Key_Down) {
+    if (aEvent->type() == QEvent::FocusOut) {
+        const auto& focus = *static_cast<QFocusEvent*>(aEvent);
+        const bool left = HasLeft(focus);
+        if (left || QApplication::focusWidget() == this) fEditor.hide();
+        return left && !Raise(OnExitGridExt);
+    }
+    if (aEvent->type() != QEvent::KeyPress) return false;
+    auto* key = static_cast<QKeyEvent*>(aEvent);
+    switch (key->key()) {
+        case Qt::Key_Return:
+        case Qt::Key_Enter:
             SetEditing(false);
-            if (enter)
-                Raise(OnExitGridExt);
-            else
-                keyPressEvent(key);
+            Raise(OnExitGridExt);  // takes the text as leaving does
             return true;
-        }
+        case Qt::Key_Up:
+        case Qt::Key_Down:
+            SetEditing(false);
+            keyPressEvent(key);
+            return true;
+        default:
+            return false;
     }
-    if (aEvent->type() == QEvent::FocusOut && !fLeavingEditor) {
-        const auto reason = static_cast<QFocusEvent*>(aEvent)->reason();
-        if (reason != Qt::PopupFocusReason && reason != Qt::ActiveWindowFocusReason) {
-            fEditor.hide();
-            return !Raise(OnExitGridExt);
-        }
-    }
-    return false;
 }

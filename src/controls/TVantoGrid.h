@@ -92,6 +92,7 @@ public:
 protected:
     void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) override;
     void DrawOver(QPainter& aPainter) override;
+    void CellsMoved() override;
     double ContentZoom() const override { return ZoomAllowed ? Zoomfactor() : 1; }
     int Scaled(int aDesign) const override { return int(aDesign * ContentZoom()); }  // cut, not rounded
     void CellPressed(int aCol, int aRow, QMouseEvent& aEvent) override;
@@ -106,12 +107,11 @@ private:
     template<class T>
     void Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue);
     bool ClickCheckbox(int aCol, int aRow);
-    void PlaceEditor();
+    bool HasLeft(const QFocusEvent& aEvent) const;  // the focus went out of the grid
 
     std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column
     std::vector<TScaledPicture> fBmpList;
     int fFixedRowHeight = 24, fSelectedRow = 0;
     QTimer fCellSelectTimer;
     QLineEdit fEditor{viewport()};
-    bool fLeavingEditor = false;
 };

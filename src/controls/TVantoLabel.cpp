@@ -36,7 +36,6 @@ TVantoLabel::TVantoLabel(const char* aName, QWidget& aParent, const QString& aKe
     setAlignment(style.align);
     setTextFormat(Qt::PlainText);  // "<=" is a caption
     setWordWrap(aStyle != Title);
-    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && aStyle == Text && InRow()) panel->caption = this;
 }
 
 void TVantoLabel::SetCaption(const QString& aCaption) { setText(aCaption); }

@@ -11,8 +11,7 @@ public:
     static constexpr int Margin = 10, RowHeight = 22, Gap = 6;
     int ValueWidth = 126, SignWidth = 22, UnitWidth = 42;
     QList<TVantoControl*> rows;                   // in order of construction
-    TVantoControl* caption = nullptr;             // the newest caption
-    void PairWithCaption(TVantoControl& aValue);  // both light up together and explain the same
+    void PairWithCaption(TVantoControl& aValue);  // of its row: both light up together and explain the same
     void SetColor(QColor aColor);                 // invalid: transparent
     QColor Color() const { return fColor; }
     void PlaceRows();  // at once; otherwise it happens before the next painting

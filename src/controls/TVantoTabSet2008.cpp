@@ -18,7 +18,10 @@ TVantoTabSet2008::TVantoTabSet2008(const char* aName, QWidget& aParent, Place aP
     fontSize = 13;
     setFocusPolicy(Qt::StrongFocus);
     setMouseTracking(true);
-    connect(&fRepeat, &QTimer::timeout, this, [this] { Scroll(fPressedArrow); });
+    connect(&fRepeat, &QTimer::timeout, this, [this] {
+        fRepeat.setInterval(100);  // the first repetition comes later
+        Scroll(fPressedArrow);
+    });
 }
 
 void TVantoTabSet2008::SetTabIndex(int aIndex) {
@@ -132,9 +135,7 @@ void TVantoTabSet2008::mousePressEvent(QMouseEvent* aEvent) {
     if (const int arrow = ArrowAt(pos)) {
         fPressedArrow = arrow;
         Scroll(arrow);
-        fRepeat.start(400);  // the first repetition comes later
-        connect(
-            &fRepeat, &QTimer::timeout, this, [this] { fRepeat.setInterval(100); }, Qt::SingleShotConnection);
+        fRepeat.start(400);
     } else if (const int tab = ItemAtPos(pos); tab >= 0) {
         SetTabIndex(tab);
     }

@@ -14,9 +14,7 @@ int TextAreaHeight(const QTextDocument& aDocument, double aFactor) {
 
 TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace)
     : QTextEdit(&aParent), TVantoControl(this, aName, {}, aPlace) {
-    setFrameShape(NoFrame);
     setTabChangesFocus(true);
-    document()->setDocumentMargin(0);
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     viewport()->setAutoFillBackground(false);
     SetReadOnly(true);
@@ -27,6 +25,8 @@ TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace
 void TVantoRichEdit::SetReadOnly(bool aOn) {
     setReadOnly(aOn);
     setFocusPolicy(aOn ? Qt::NoFocus : Qt::StrongFocus);
+    setFrameShape(aOn ? NoFrame : StyledPanel);
+    document()->setDocumentMargin(aOn ? 0 : 3);
 }
 void TVantoRichEdit::SetText(const QString& aText) {
     if (toPlainText() == aText) return;

@@ -70,7 +70,7 @@ TEST_F(EditTest, LeavesUnfinishedTextsAlone) {
     for (const auto& [keys, text] :
          {std::pair{"9.", "9."}, {"9.50", "9.50"}, {"0", "0"}, {"007", "007"}, {"15", "10"}}) {
         edit.SetText("");
-        edit.SetFocus();
+        edit.setFocus();
         QTest::keyClicks(&edit.Edit(), keys);
         EXPECT_EQ(edit.Text(), text);
         EXPECT_EQ(edit.DoUpdateEditText(), QString(text) != "9." && QString(text) != "9.50");
@@ -88,7 +88,7 @@ TEST_F(EditTest, TellsWhatTheUserDid) {
     edit.SetValue(5);
     edit.SetText("6");
     EXPECT_EQ(events, QStringList());
-    edit.SetFocus();
+    edit.setFocus();
     QTest::keyClicks(&edit.Edit(), "12");
     QTest::qWait(60);
     QTest::keyClick(&edit.Edit(), Qt::Key_Return);
@@ -129,7 +129,7 @@ TEST_F(EditTest, StepsTheDigitAtTheCaretOrTheLastDecimal) {
         edit.MinScrollValue = c.min;
         edit.MaxScrollValue = c.max;
         page.btReset.setFocus();
-        edit.SetFocus();
+        edit.setFocus();
         edit.SetText(c.text);
         edit.UpdateCurrentDecimals();
         if (c.caret >= 0) {

@@ -16,9 +16,10 @@ TEST_F(ListTest, KeyboardMovesAndChecks) {
     int clicks = 0;
     radios.OnClickCheck = checks.OnClickCheck = [&] { ++clicks; };
     radios.SetValue(0, true);
-    page.edForce.SetFocus();
+    page.edForce.setFocus();
     QTest::keyClick(&page.edForce.Edit(), Qt::Key_Tab);
     ASSERT_TRUE(radios.hasFocus());
+    EXPECT_TRUE(page.testAttribute(Qt::WA_KeyboardFocusChange));  // the item shows it
     QTest::keyClick(&radios, Qt::Key_Down);
     EXPECT_TRUE(radios.IsChecked(0));
     QTest::keyClick(&radios, Qt::Key_Space);

@@ -20,7 +20,7 @@ TEST(Release, FromEveryEventOfItsOwn) {
         {"typing", [](auto& p, auto f) { p.edMass.OnChange = f; }, [&](auto& p) { key(p.edMass.Edit(), Qt::Key_1); }},
         {"leaving", [](auto& p, auto f) { p.edMass.OnExit = f; },
          [](auto& p) {
-             p.edMass.SetFocus();
+             p.edMass.setFocus();
              p.btReset.setFocus();
          },
          false},
@@ -84,7 +84,7 @@ TEST(Release, GoesSilently) {
     {
         TPage page;
         page.edMass.OnExit = page.grid.OnExitGridExt = [&] { ++calls; };
-        page.edMass.SetFocus();
+        page.edMass.setFocus();
         QTest::keyClicks(&page.edMass.Edit(), "1");
     }
     {
