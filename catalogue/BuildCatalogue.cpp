@@ -4,7 +4,7 @@
 #include <QSaveFile>
 #include <filesystem>
 #include "catalogue/Dictionary.h"
-#include "catalogue/Products.h"
+#include "catalogue/Ordering.h"
 
 static const char* AllocationTable(const TAxis& aAxis) {
     const bool guided = !aAxis.DrvTyp.endsWith(u"00");
@@ -26,7 +26,9 @@ static TAxis Copy(const TAxis& aAxis, int aCopy) {
     return axis;
 }
 
-static void WriteCombinations(TProductFile& aFile, const TProducts& aProducts, int aScale) {
+// Gives those that are sold as drive package.
+static std::vector<TPackage> WriteCombinations(TProductFile& aFile, const TProducts& aProducts, int aScale) {
+    std::vector<TPackage> packages;
     int otherMechanics = 100000, combination = 0;
     for (int copy = 0; copy < aScale; ++copy) {
         const TAxis* last = nullptr;
@@ -54,9 +56,12 @@ static void WriteCombinations(TProductFile& aFile, const TProducts& aProducts, i
                                        (*drive)["_FI_RATIO_LIN"]};
                 aFile.AddRow(AllocationTable(axis), row);
                 aFile.AddRow("ZylElkMaster", row);
+                if (copy == 0 && axis.Int("_PREFERENCE") == 20 && drive->Int("_PREFERENCE") == 20)
+                    packages.push_back({combination, source, drive});
             }
         }
     }
+    return packages;
 }
 
 static void WriteProducts(TProductFile& aFile, const TProducts& aProducts) {
@@ -73,6 +78,7 @@ static void WriteProducts(TProductFile& aFile, const TProducts& aProducts) {
 void BuildCatalogue(const TCatalogueOptions& aOptions) {
     const TDictionary dictionary(aOptions.Sources);
     const TProducts products(TSourceTables(aOptions.Sources, QStringLiteral("products.txt")), aOptions.Only);
+    const TSourceTables ordering(aOptions.Sources, QStringLiteral("ordering.txt"));
     const QString tables = aOptions.Out + QStringLiteral("/Tables");
     if (!QDir().mkpath(tables)) throw TSystem_Exception(QStringLiteral("%1 can't be created").arg(tables));
     const QString target = tables + QStringLiteral("/zd.add"), temporary = target + QStringLiteral(".new");
@@ -80,7 +86,8 @@ void BuildCatalogue(const TCatalogueOptions& aOptions) {
     {
         TProductFile file(temporary);
         WriteProducts(file, products);
-        WriteCombinations(file, products, aOptions.Scale);
+        const auto packages = WriteCombinations(file, products, aOptions.Scale);
+        WriteAccessories(file, ordering, products, WriteOrderCodes(file, ordering, products, packages));
         file.Complete();
     }
 

@@ -149,9 +149,8 @@ bool TProducts::IsWanted(const QString& aArticle) {
 }
 
 void TProducts::ReadAxes(const TSourceTables& aSource) {
-    QSet<QString> series;
     for (const auto& row : aSource.Table("axes", QStringLiteral("series drv sizes leads guides stroke step"))) {
-        series.insert(row.Text("series"));
+        fSeries.insert(row.Text("series"));
         const QString drive = row.Text("drv");
         row.Check(drive.size() == 2 && QStringLiteral("1234").contains(drive[0]) &&
                       QStringLiteral("12346").contains(drive[1]),
@@ -172,7 +171,7 @@ void TProducts::ReadAxes(const TSourceTables& aSource) {
         }
     }
     for (const auto& row : aSource.Table("special", QStringLiteral("series drv size column value"))) {
-        row.Check(series.contains(row.Text("series")), QStringLiteral("series %1 is unknown").arg(row.Text("series")));
+        CheckSeries(row, row.Text("series"));
         QString value = row.Text("value");
         const bool perSize = value.endsWith('s');
         if (perSize) value.chop(1);
@@ -210,6 +209,7 @@ void TProducts::ReadModules(const TSourceTables& aSource) {
     for (const auto& row : aSource.Table("modules", QStringLiteral("series drv size ratio state"))) {
         const QString drive = row.Text("drv");
         row.Check(drive == u"91" || drive == u"98", QStringLiteral("drv \"%1\" is unknown").arg(drive));
+        fSeries.insert(row.Text("series"));
         if (!IsWanted(row.Text("series") + '-' + row.Text("size"))) continue;
         TAxis& axis = Axes.emplace_back();
         axis.Size = row.Int("size");
@@ -221,6 +221,7 @@ void TProducts::ReadModules(const TSourceTables& aSource) {
         const double torque = axis.Set("M_MAX_K", (belt ? 0.012 : 0.019) * s * s);
         axis.Set("_RADIUS_MOM", 1000);
         axis.Set("S2_KNICK", 2);
+        for (const char* stroke : {"MIN_HUB", "MAX_HUB"}) axis.Set(stroke, 0);
         axis.Set("F_NUTZ", torque / ratio);
         axis.Set("F_MAX_X", 1.25 * torque / ratio);
         axis.Keep("V_MAX_ACHS", belt ? 31.41593 : 20.94395);  // 300 and 200 1/min
@@ -245,6 +246,7 @@ void TProducts::ReadMotors(const TSourceTables& aSource) {
         row.Check(0 < rated && rated <= standstill && standstill <= peak, QStringLiteral("MN <= M0 <= Mp must hold"));
         row.Check(0 < speed && speed < speedMax, QStringLiteral("nN < nmax must hold"));
         row.Check(row.Number("J") > 0 && current > 0, QStringLiteral("J and I must be above 0"));
+        fSeries.insert(series);
         if (!IsWanted(series + '-' + row.Text("f"))) continue;
         for (const bool brake : {false, true}) {
             TMotor& motor = Motors.emplace_back();
@@ -465,6 +467,7 @@ const TKit& TProducts::Kit(const TAxis& aAxis, const TDrive& aDrive, bool aParal
                              : QStringLiteral("VCSA-A-%1-%2").arg(KitClass(aAxis), aDrive.Flange);
     if (const TKit* kit = fKits.value(name)) return *kit;
     TKit& kit = Kits.emplace_back();
+    SetState(kit, 4);
     kit.Set("MOUNT_NAME", name);
     kit.Set("MOUNT_NR", kit.Set("NUMMER", int(Kits.size()) - 1));
     kit.Set("_MOUNT_TYP", aParallel ? 2 : 1);

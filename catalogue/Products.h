@@ -57,6 +57,10 @@ public:
     // aOnly: articles such as "VRZ-80" (axis and size) and "WNKB-AS-60" (motor and flange); empty: all
     TProducts(const TSourceTables& aSource, const QStringList& aOnly);
 
+    void CheckSeries(const TSourceRow& aRow, const QString& aSeries) const {
+        aRow.Check(fSeries.contains(aSeries), QStringLiteral("series \"%1\" is unknown").arg(aSeries));
+    }
+
     // lists, because their members point to each other
     std::list<TAxis> Axes;
     std::list<TMotor> Motors;
@@ -84,6 +88,7 @@ private:
     void LeaveOutUnused();
 
     QStringList fOnly, fFound;
+    QSet<QString> fSeries;  // all of products.txt
     QHash<QString, const TKit*> fKits;
     QHash<QPair<int, bool>, const TValues*> fCouplings;
 };

@@ -25,7 +25,10 @@ QString TSourceRow::Text(const char* aColumn) const {
 }
 
 QStringList TSourceRow::List(const char* aColumn, QChar aSeparator) const {
-    return Text(aColumn).split(aSeparator, Qt::SkipEmptyParts);
+    QStringList parts = Text(aColumn).split(aSeparator, Qt::SkipEmptyParts);
+    for (QString& part : parts)
+        if (part == u"-") part.clear();
+    return parts;
 }
 
 int TSourceRow::ToInt(const QString& aText) const {

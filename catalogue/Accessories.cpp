@@ -1,0 +1,96 @@
+#include "catalogue/Ordering.h"
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+class TWriter {
+public:
+    TWriter(TProductFile& aFile, const std::vector<TOrderArticle>& aArticles) : fFile(aFile), fArticles(aArticles) {}
+
+    void WriteAccessories(const TSourceRow& aRow) {
+        QStringList lengths = aRow.List("lengths");
+        if (lengths.isEmpty()) lengths.append(u""_s);
+        for (const QString& length : lengths) {
+            const QString code = WithLength(aRow.Text("code"), length);
+            const QString number = aRow.Text("number").isEmpty() ? NextNumber() : aRow.Text("number");
+            for (const TOrderArticle& article : fArticles)
+                if (Fits(aRow.List("for"), article)) Allocate(article, number, code, aRow.Text("key"));
+            AddFeatures(number, length);
+            for (const QString& feature : aRow.List("features", ';'))
+                AddFeature(number, feature.section('=', 0, 0), feature.section('=', 1).replace('_', ' '));
+            fArticles.push_back({code, number});
+        }
+    }
+
+    void WriteCables(const TSourceRow& aRow, const TProducts& aProducts) {
+        const QStringList series = aRow.List("motors");
+        for (const QString& name : series)
+            if (name != u"NotRelevant") aProducts.CheckSeries(aRow, name);
+        const QString code = aRow.Text("code"), key = aRow.Text("key"), sizes = aRow.Text("sizes"),
+                      system = aRow.Text("system");
+        const QString kind = key == u"MotorLine" ? u"MotorCable"_s : u"MeasSysCable"_s;
+        for (const QString& length : {u"1.5"_s, u"2.5"_s, u"5"_s, u"7"_s, u"10"_s, u"15"_s, u"20"_s, u"25"_s}) {
+            const QString number = NextNumber(), whole = WithLength(code, length);
+            for (const QString& name : series)
+                fFile.AddRow("ZD_CONNPARTS", {number, kind, aRow.Int("typ"), name, sizes, aRow.Text("controllers"),
+                                              system, whole, length});
+            for (const TOrderArticle& article : fArticles) {
+                const TMotor* motor = article.Motor;
+                const bool closedLoop = article.Code.section('-', 4).startsWith(u"SE");
+                if (motor && motor->Type == aRow.Int("typ") && (motor->Type == 1 || series.contains(motor->Series)) &&
+                    (sizes == u"NotRelevant" || sizes.split('/').contains(motor->Text("FLANSCH"))) &&
+                    (motor->Type != 1 || system == u"NotRelevant" || closedLoop))
+                    Allocate(article, number, whole, key);
+            }
+            AddFeatures(number, length);
+        }
+    }
+
+private:
+    static QString WithLength(const QString& aCode, const QString& aLength) {
+        return aLength.isEmpty() ? aCode : aCode + '-' + aLength;
+    }
+
+    QString NextNumber() { return QString::number(8000000 + ++fLast); }
+
+    static bool Fits(const QStringList& aFor, const TOrderArticle& aArticle) {
+        return std::ranges::any_of(aFor, [&](const QString& aText) {
+            if (aText == u"linear") return aArticle.Axis && aArticle.Axis->DrvTyp[0] != '9';
+            if (aText == u"gantry") return aArticle.Axis && aArticle.Axis->DrvTyp[0] == '1';
+            return aArticle.Code.startsWith(aText);
+        });
+    }
+
+    void Allocate(const TOrderArticle& aMain, const QString& aNumber, const QString& aCode, const QString& aKey) {
+        fFile.AddRow("ZD_ACCESSORIES", {aMain.PartNumber, aMain.Code.section('-', 0, 1), aNumber, aCode, '~' + aKey});
+    }
+
+    // Without any listed feature an accessory never appears.
+    void AddFeatures(const QString& aNumber, const QString& aLength) {
+        AddFeature(aNumber, u"MaterialsNote"_s, u"RoHS"_s);
+        if (!aLength.isEmpty()) AddFeature(aNumber, u"CableLength"_s, aLength + u" m"_s);
+    }
+
+    void AddFeature(const QString& aNumber, const QString& aName, const QString& aValue) {
+        int& id = fValues[aValue];
+        if (!id) fFile.AddRow("ZD_ACCFEATURESID", {id = int(fValues.size()), aValue});
+        fFile.AddRow("ZD_ACCFEATURES", {id, aNumber, '~' + aName});
+    }
+
+    TProductFile& fFile;
+    std::vector<TOrderArticle> fArticles;  // accessories join them: some have accessories of their own
+    QHash<QString, int> fValues;
+    int fLast = 0;
+};
+
+}  // namespace
+
+void WriteAccessories(TProductFile& aFile, const TSourceTables& aSource, const TProducts& aProducts,
+                      const std::vector<TOrderArticle>& aArticles) {
+    TWriter writer(aFile, aArticles);
+    for (const auto& row : aSource.Table("accessories", u"code key for lengths number features"_s))
+        writer.WriteAccessories(row);
+    for (const auto& row : aSource.Table("cables", u"code key typ motors sizes controllers system"_s))
+        writer.WriteCables(row, aProducts);
+}
