@@ -56,7 +56,8 @@ private:
 
     static bool Fits(const QStringList& aFor, const TOrderArticle& aArticle) {
         return std::ranges::any_of(aFor, [&](const QString& aText) {
-            if (aText == u"linear") return aArticle.Axis && aArticle.Axis->DrvTyp[0] != '9';
+            if (aText == u"linear")
+                return aArticle.Axis && aArticle.Axis->DrvTyp[0] != '9' && aArticle.Axis->Series != u"VMUB";
             if (aText == u"gantry") return aArticle.Axis && aArticle.Axis->DrvTyp[0] == '1';
             return aArticle.Code.startsWith(aText);
         });

@@ -1,10 +1,13 @@
 #include "catalogue/BuildCatalogue.h"
 
 #include <QDir>
-#include <QSaveFile>
+#include <QFile>
+#include <QScopeGuard>
 #include <filesystem>
-#include "catalogue/Dictionary.h"
+#include "catalogue/Checks.h"
 #include "catalogue/Ordering.h"
+#include "catalogue/Pictures.h"
+#include "database/TableDefinitions.h"
 
 static const char* AllocationTable(const TAxis& aAxis) {
     const bool guided = !aAxis.DrvTyp.endsWith(u"00");
@@ -30,6 +33,8 @@ static TAxis Copy(const TAxis& aAxis, int aCopy) {
 static std::vector<TPackage> WriteCombinations(TProductFile& aFile, const TProducts& aProducts, int aScale) {
     std::vector<TPackage> packages;
     int otherMechanics = 100000, combination = 0;
+    TValues screwData;  // all axes share the one row of ACHDAT
+    screwData.Set("ACHS_DB", 1);
     for (int copy = 0; copy < aScale; ++copy) {
         const TAxis* last = nullptr;
         TAxis axis;
@@ -40,7 +45,7 @@ static std::vector<TPackage> WriteCombinations(TProductFile& aFile, const TProdu
                 last = source;
                 axis = Copy(*source, copy);
                 aFile.Add("ZD_AXISDATA", {&axis});
-                aFile.Add("ZYLDAT", {&axis});
+                aFile.Add("ZYLDAT", {&axis, &screwData});
             }
             TValues number;  // queries of the axis list join the first row of an axis by the axis number
             number.Set("NUMMER", first ? axis.Int("NUMMER") : ++otherMechanics);
@@ -75,26 +80,94 @@ static void WriteProducts(TProductFile& aFile, const TProducts& aProducts) {
     aFile.AddRow("ACHDAT", {1, 1.2});
 }
 
+// tables.tsv: product tables as they are
+static void WriteTables(TProductFile& aFile, const QString& aSources) {
+    const QString name = QStringLiteral("tables.tsv");
+    const TTableDefinition* table = nullptr;
+    bool isHeader = false;
+    for (const auto& [number, text] : ReadSourceLines(aSources, name)) {
+        const auto check = [&, line = number](bool aCondition, const QString& aText) {
+            if (!aCondition) throw TSource_Exception(name, line, aText);
+        };
+        if (text.startsWith('@')) {
+            table = FindTableDefinition(text.mid(1));
+            check(table, QStringLiteral("table \"%1\" is unknown").arg(text.mid(1)));
+            isHeader = true;
+            continue;
+        }
+        check(table, QStringLiteral("a table begins with \"@\" and its name"));
+        const QStringList texts = text.split('\t');
+        check(texts.size() == table->Columns.size(), QStringLiteral("%1 columns expected").arg(table->Columns.size()));
+        QVariantList row;
+        for (int i = 0; i < texts.size(); ++i) {
+            if (isHeader)
+                check(texts[i] == table->Columns[i].Name, QStringLiteral("column \"%1\" is unknown").arg(texts[i]));
+            row.append(texts[i].isEmpty() && table->Columns[i].Type != u"TEXT" ? QVariant() : texts[i]);
+        }
+        if (!isHeader) aFile.AddRow(table->Name.toLatin1().constData(), row);
+        isHeader = false;
+    }
+}
+
+// The series by kind for the program's information window, which translates the headings.
+static QByteArray SupportedComponents(const TProducts& aProducts) {
+    QStringList kinds[] = {{QStringLiteral("~Actuators")},
+                           {QStringLiteral("~RotaryModule")},
+                           {QStringLiteral("~Motors")},
+                           {QStringLiteral("~Gear")},
+                           {QStringLiteral("~Controller")}};
+    const auto add = [&](int aKind, const QString& aSeries) {
+        if (!aSeries.isEmpty() && !kinds[aKind].contains(aSeries)) kinds[aKind].append(aSeries);
+    };
+    for (const TAxis& axis : aProducts.Axes) add(axis.DrvTyp[0] == '9' ? 1 : 0, axis.Series);
+    for (const TMotor& motor : aProducts.Motors) add(2, motor.Series);
+    for (const TGear& gear : aProducts.Gears) add(3, gear.Series);
+    for (const TValues& controller : aProducts.Controllers) add(4, controller.Text("CONT_NAME_SHORT"));
+    QStringList parts;
+    for (const QStringList& kind : kinds) parts.append(kind.join('\n') + '\n');
+    return parts.join('\n').toUtf8();
+}
+
 void BuildCatalogue(const TCatalogueOptions& aOptions) {
+    const auto source = [&](const char* aFile) { return TSourceTables(aOptions.Sources, QLatin1StringView(aFile)); };
     const TDictionary dictionary(aOptions.Sources);
-    const TProducts products(TSourceTables(aOptions.Sources, QStringLiteral("products.txt")), aOptions.Only);
-    const TSourceTables ordering(aOptions.Sources, QStringLiteral("ordering.txt"));
-    const QString tables = aOptions.Out + QStringLiteral("/Tables");
-    if (!QDir().mkpath(tables)) throw TSystem_Exception(QStringLiteral("%1 can't be created").arg(tables));
-    const QString target = tables + QStringLiteral("/zd.add"), temporary = target + QStringLiteral(".new");
-    QFile::remove(temporary);
+    const TProducts products(source("products.txt"), aOptions.Only);
+    const TSourceTables ordering = source("ordering.txt");
+    const QDir out(aOptions.Out);
+    if (!out.mkpath(QStringLiteral("Tables")) || !out.mkpath(QStringLiteral("Help")))
+        throw TSystem_Exception(QStringLiteral("%1 can't be written").arg(aOptions.Out));
+
+    // everything lies beside its place until all of it is complete
+    QStringList files;
+    const auto cleaner = qScopeGuard([&] {
+        for (const QString& file : files) QFile::remove(file + QStringLiteral(".new"));
+    });
+    const auto next = [&](const char* aName) {
+        files.append(out.filePath(QLatin1StringView(aName)));
+        return files.last() + QStringLiteral(".new");
+    };
+    const QString database = next("Tables/zd.add");
+    QFile::remove(database);
     {
-        TProductFile file(temporary);
+        TProductFile file(database);
         WriteProducts(file, products);
         const auto packages = WriteCombinations(file, products, aOptions.Scale);
         WriteAccessories(file, ordering, products, WriteOrderCodes(file, ordering, products, packages));
+        WriteTables(file, aOptions.Sources);
+        WritePictures(file, source("pictures.txt"));
         file.Complete();
+        CheckProductFile(file, dictionary);
     }
-
-    QSaveFile file(tables + QStringLiteral("/Language.dat"));
-    if (!file.open(QIODevice::WriteOnly) || file.write(dictionary.LanguageDat()) < 0 || !file.commit())
-        throw TSystem_Exception(QStringLiteral("%1 can't be written: %2").arg(file.fileName(), file.errorString()));
-    std::error_code error;
-    std::filesystem::rename(temporary.toStdU16String(), target.toStdU16String(), error);  // replaces in one step
-    if (error) throw TSystem_Exception(QStringLiteral("%1 can't be replaced").arg(target));
+    for (const auto& [name, content] : {std::pair("Tables/Language.dat", dictionary.LanguageDat()),
+                                        std::pair("Help/SupportedComponents.txt", SupportedComponents(products)),
+                                        std::pair("Help/NewProducts.png", NewProductsPicture())}) {
+        QFile file(next(name));
+        if (!file.open(QIODevice::WriteOnly) || file.write(content) != content.size() || !file.flush())
+            throw TSystem_Exception(QStringLiteral("%1 can't be written: %2").arg(file.fileName(), file.errorString()));
+    }
+    for (const QString& file : files) {
+        std::error_code error;
+        std::filesystem::rename((file + QStringLiteral(".new")).toStdU16String(), file.toStdU16String(), error);
+        if (error) throw TSystem_Exception(QStringLiteral("%1 can't be replaced").arg(file));
+    }
 }

@@ -3,11 +3,13 @@
 #include <QRegularExpression>
 #include "catalogue/SourceFile.h"
 
+// what the program recognises behind a "~"
+static const QString KeyForm = QStringLiteral(R"([\p{L}\p{N}_]+(?:[-&][\p{L}\p{N}_]+)*)");
+
 TDictionary::TDictionary(const QString& aSourceFolder) : fFile("~\tDE\tENGB\n") {
     const QString name = QStringLiteral("texts.tsv");
-    // what the program recognises behind a "~"
-    static const QRegularExpression keyForm(QStringLiteral(R"(^[\p{L}\p{N}_]+(?:[-&][\p{L}\p{N}_]+)*$)"));
-    static const QRegularExpression digits(QStringLiteral("^[0-9]+$"));
+    const QRegularExpression keyForm(QRegularExpression::anchoredPattern(KeyForm));
+    const QRegularExpression digits(QStringLiteral("^[0-9]+$"));
     for (const auto& [number, text] : ReadSourceLines(aSourceFolder, name)) {
         const auto fail = [&](const QString& aText) { throw TSource_Exception(name, number, aText); };
         const QStringList columns = text.split('\t');
@@ -22,4 +24,13 @@ TDictionary::TDictionary(const QString& aSourceFolder) : fFile("~\tDE\tENGB\n") 
         fKeys[key.toLower()] = number;
         fFile += QStringLiteral("%1\t%2\t%3\n").arg(key, columns[2], columns[1]).toUtf8();
     }
+}
+
+QString TDictionary::MissingKey(const QString& aText) const {
+    static const QRegularExpression keys('~' + KeyForm);
+    for (auto match = keys.globalMatch(aText); match.hasNext();) {
+        const QString key = match.next().captured().mid(1);
+        if (!fKeys.contains(key.toLower())) return key;
+    }
+    return {};
 }

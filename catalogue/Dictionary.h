@@ -10,6 +10,8 @@ public:
     // texts.tsv: key, English, German, place where it is shown
     explicit TDictionary(const QString& aSourceFolder);
     QByteArray LanguageDat() const { return fFile; }
+    // The first "~Key" of a text that the dictionary lacks; "" when it has all.
+    QString MissingKey(const QString& aText) const;
 
 private:
     QByteArray fFile;

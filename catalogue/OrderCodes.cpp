@@ -162,8 +162,14 @@ public:
         }
         for (const TKit& kit : fProducts.Kits)
             if (kit.Int("NUMMER") && !kit.Int("INT_VAR")) Add(Kit, kit, {kit.Text("MOUNT_NAME")});
-        for (const auto& row : fSource.Table("resistors", u"ohm watt"_s))
+        for (const auto& row : fSource.Table("resistors", u"ohm watt for"_s)) {
+            for (const QString& name : row.List("for"))
+                for (const TValues& controller : fProducts.Controllers)
+                    row.Check(
+                        !controller.Text("CONT_NAME").startsWith(name) || row.Int("ohm") >= controller["R_MIN_CHOPPER"],
+                        u"below the smallest resistance of %1"_s.arg(name));
             fCodes.Add({.Kind = Resistor, .Code = u"QHWA-XR1-%1-W%2"_s.arg(row.Int("ohm")).arg(row.Int("watt"))});
+        }
     }
 
     void WritePackages(const std::vector<TPackage>& aPackages) {
@@ -201,13 +207,6 @@ public:
         for (const TAxis& axis : fProducts.Axes)
             if (!axis.Series.isEmpty()) write(axis, axis.Series);
         for (const TPackage& package : aPackages) write(*package.Axis, package.Axis->Series + u"-JQX"_s);
-        for (const auto& row : fSource.Table("features", u"code tab typ text"_s)) {
-            const auto number = [&](const char* aColumn) {
-                return row.Text(aColumn).isEmpty() ? QVariant() : QVariant(row.Int(aColumn));
-            };
-            fFile.AddRow("ZD_PROPCODEID",
-                         {row.Text("code"), row.Text("text"), number("tab"), number("typ"), QVariant()});
-        }
     }
 
     std::vector<TOrderArticle> TakeArticles() { return std::move(fCodes.Articles); }

@@ -110,13 +110,13 @@ void TProductFile::Complete() {
     Execute(QStringLiteral("ANALYZE; COMMIT"));
 }
 
-std::vector<QVariantList> TProductFile::Select(const QString& aSql) {
+std::vector<QStringList> TProductFile::Select(const QString& aSql) {
     sqlite3_stmt* statement = nullptr;
     Check(sqlite3_prepare_v2(fDatabase.get(), aSql.toUtf8().constData(), -1, &statement, nullptr), aSql);
     const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> owner(statement, sqlite3_finalize);
-    std::vector<QVariantList> rows;
+    std::vector<QStringList> rows;
     while (sqlite3_step(statement) == SQLITE_ROW) {
-        QVariantList row;
+        QStringList row;
         for (int i = 0; i < sqlite3_column_count(statement); ++i)
             row.append(QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, i))));
         rows.push_back(row);

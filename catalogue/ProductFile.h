@@ -41,7 +41,8 @@ public:
     void Add(const char* aTable, std::initializer_list<const TValues*> aValues);
     void AddRow(const char* aTable, const QVariantList& aRow);  // every column
     void Complete();  // indices and statistics; nothing can be added afterwards
-    std::vector<QVariantList> Select(const QString& aSql);
+    std::vector<QStringList> Select(const QString& aSql);
+    void Execute(const QString& aSql);
 
 private:
     struct TTable {
@@ -50,7 +51,6 @@ private:
         QVariantList Empty;
     };
     TTable& Table(const char* aName);
-    void Execute(const QString& aSql);
     void Check(int aResult, const QString& aWhat);
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> fDatabase;

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <QImage>
+#include <QString>
+
+// Product pictures, drawn after the properties of the article: a new family needs no new drawing.
+
+struct TAxisLook {
+    QString DrvTyp;         // construction, drive and guide, as in the product tables
+    int Size = 60;          // mm
+    bool HasMotor = false;  // built in
+};
+QImage DrawAxis(const TAxisLook& aLook, QSize aSize = {240, 180});
+
+struct TMotorLook {
+    int Type = 2;            // 1 stepper, 2 AC servo, 5 EC servo with built-in controller
+    double Length = 1;       // of the body, to its width
+    bool HasEncoder = true;  // behind the body
+    int Plugs = 2;
+};
+QImage DrawMotor(const TMotorLook& aLook, QSize aSize = {160, 160});
+
+struct TControllerLook {
+    double Width = 40, Height = 120;  // mm
+    int Plugs = 3;
+    bool HasDisplay = false;
+};
+QImage DrawController(const TControllerLook& aLook, QSize aSize = {120, 180});
+
+// An axis in its mounting position with its load: gravity and the three lever arms from the slide to the centre of mass.
+struct TLoadLook {
+    TAxisLook Axis;
+    double Roll = 0, Rise = 0;  // degrees: about its length, raised from the horizontal
+    bool Supported = false;     // slide at rest, the profile moves between two supports
+};
+QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize = {200, 150});
+
+// Signs of the program's pages, by name: "logo", "warning", "pdf" …; null when unknown.
+QImage DrawSign(const QString& aName);
