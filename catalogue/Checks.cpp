@@ -110,7 +110,8 @@ static void CheckPictures(TProductFile& aFile) {
         {"ZD_IMGCONTROL", "CONT_NAME_CONTROL", "(CONT_NAME_CONTROL) SELECT CONT_NAME_CONTROL FROM CONTROL"},
     };
     for (const auto& [table, name, fill] : tables) {
-        aFile.Execute(u"DELETE FROM Zd_Result; INSERT INTO Zd_Result %1"_s.arg(QLatin1StringView(fill)));
+        aFile.Execute(u"DELETE FROM Zd_Result"_s);
+        aFile.Execute(u"INSERT INTO Zd_Result "_s + QLatin1StringView(fill));
         QStringList filters;
         for (const QStringList& row : aFile.Select(u"SELECT Filter_ FROM %1"_s.arg(QLatin1StringView(table))))
             filters.append('(' + row[0] + ')');

@@ -1,6 +1,5 @@
 #include "catalogue/ProductFile.h"
 
-#include <sqlite3.h>
 #include "core/Exceptions.h"
 #include "database/TableDefinitions.h"
 
@@ -23,25 +22,18 @@ QVariant TValues::Value(const char* aColumn) const {
     return *value;
 }
 
-TProductFile::TProductFile(const QString& aFile) : fDatabase(nullptr, sqlite3_close) {
-    sqlite3* database = nullptr;
-    const int result = sqlite3_open(aFile.toUtf8().constData(), &database);
-    fDatabase.reset(database);
-    Check(result, aFile);
-    Execute(
-        QStringLiteral("PRAGMA page_size = 4096; PRAGMA application_id = 1514422612; PRAGMA journal_mode = OFF;"
-                       "PRAGMA synchronous = OFF; BEGIN"));
+TProductFile::TProductFile(const QString& aFile) : fDatabase(aFile, TSqlite::TMode::Create) {
+    for (const char* setting :
+         {"page_size = 4096", "application_id = 1514422612", "journal_mode = OFF", "synchronous = OFF"})
+        Execute(QStringLiteral("PRAGMA ") + QLatin1StringView(setting));
+    Execute(QStringLiteral("BEGIN"));
     for (const auto& table : TableDefinitions())
         if (table.File == TTableFile::Product) Execute(table.CreateTableSql());
 }
 
-TProductFile::~TProductFile() {
-    for (const auto& table : std::as_const(fTables)) sqlite3_finalize(table.Insert);
-}
-
-TProductFile::TTable& TProductFile::Table(const char* aName) {
+const TProductFile::TTable& TProductFile::Table(const char* aName) {
     TTable& table = fTables[aName];
-    if (table.Insert) return table;
+    if (!table.Insert.isEmpty()) return table;
     const auto* definition = FindTableDefinition(QString::fromLatin1(aName));
     Require(definition, QStringLiteral("table %1 is unknown").arg(QString::fromLatin1(aName)));
     QStringList marks;
@@ -50,9 +42,8 @@ TProductFile::TTable& TProductFile::Table(const char* aName) {
         table.Empty.append(column.Type == u"TEXT" ? QVariant(QString()) : QVariant(0));
         marks.append(QStringLiteral("?"));
     }
-    const QString sql = QStringLiteral("INSERT INTO %1 VALUES (%2)")
-                            .arg(QuotedName(definition->Name), marks.join(QStringLiteral(", ")));
-    Check(sqlite3_prepare_v2(fDatabase.get(), sql.toUtf8().constData(), -1, &table.Insert, nullptr), sql);
+    table.Insert = QStringLiteral("INSERT INTO %1 VALUES (%2)")
+                       .arg(QuotedName(definition->Name), marks.join(QStringLiteral(", ")));
     return table;
 }
 
@@ -79,26 +70,7 @@ void TProductFile::AddRow(const char* aTable, const QVariantList& aRow) {
     const TTable& table = Table(aTable);
     Require(aRow.size() == table.Columns.size(),
             QStringLiteral("%1 has other columns").arg(QString::fromLatin1(aTable)));
-    int place = 0;
-    for (const QVariant& value : aRow) {
-        ++place;
-        const int type = value.typeId();
-        if (!value.isValid()) {
-            sqlite3_bind_null(table.Insert, place);
-        } else if (type == QMetaType::QString) {
-            const QByteArray text = value.toString().toUtf8();
-            sqlite3_bind_text(table.Insert, place, text.constData(), int(text.size()), SQLITE_TRANSIENT);
-        } else if (type == QMetaType::QByteArray) {
-            const QByteArray data = value.toByteArray();
-            sqlite3_bind_blob(table.Insert, place, data.constData(), int(data.size()), SQLITE_TRANSIENT);
-        } else if (type == QMetaType::Double) {
-            sqlite3_bind_double(table.Insert, place, value.toDouble());
-        } else {
-            sqlite3_bind_int64(table.Insert, place, value.toLongLong());
-        }
-    }
-    Check(sqlite3_step(table.Insert) == SQLITE_DONE ? SQLITE_OK : SQLITE_ERROR, QString::fromLatin1(aTable));
-    sqlite3_reset(table.Insert);
+    fDatabase.Exec(table.Insert, aRow, true);
 }
 
 void TProductFile::Complete() {
@@ -107,29 +79,16 @@ void TProductFile::Complete() {
     for (const auto& table : TableDefinitions())
         if (table.File == TTableFile::Product)
             for (const QString& sql : table.CreateIndexSql()) Execute(sql);
-    Execute(QStringLiteral("ANALYZE; COMMIT"));
+    Execute(QStringLiteral("ANALYZE"));
+    Execute(QStringLiteral("COMMIT"));
 }
 
 std::vector<QStringList> TProductFile::Select(const QString& aSql) {
-    sqlite3_stmt* statement = nullptr;
-    Check(sqlite3_prepare_v2(fDatabase.get(), aSql.toUtf8().constData(), -1, &statement, nullptr), aSql);
-    const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> owner(statement, sqlite3_finalize);
+    TStatement statement(fDatabase, aSql, {}, false);
     std::vector<QStringList> rows;
-    while (sqlite3_step(statement) == SQLITE_ROW) {
-        QStringList row;
-        for (int i = 0; i < sqlite3_column_count(statement); ++i)
-            row.append(QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, i))));
-        rows.push_back(row);
+    while (statement.Step()) {
+        QStringList& row = rows.emplace_back();
+        for (int i = 0; i < statement.ColumnCount(); ++i) row.append(statement.Text(i));
     }
     return rows;
-}
-
-void TProductFile::Execute(const QString& aSql) {
-    Check(sqlite3_exec(fDatabase.get(), aSql.toUtf8().constData(), nullptr, nullptr, nullptr), aSql);
-}
-
-void TProductFile::Check(int aResult, const QString& aWhat) {
-    if (aResult != SQLITE_OK)
-        throw TSystem_Exception(
-            QStringLiteral("%1: %2").arg(aWhat, QString::fromUtf8(sqlite3_errmsg(fDatabase.get()))));
 }

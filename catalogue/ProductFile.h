@@ -4,11 +4,8 @@
 #include <QSet>
 #include <QStringList>
 #include <QVariant>
-#include <memory>
 #include <vector>
-
-struct sqlite3;
-struct sqlite3_stmt;
+#include "database/TSqlite.h"
 
 double Rounded(double aValue);  // to 4 significant digits
 
@@ -36,24 +33,22 @@ private:
 class TProductFile {
 public:
     explicit TProductFile(const QString& aFile);
-    ~TProductFile();
     // The first of the values that has a column counts; a column that none has holds 0 or "".
     void Add(const char* aTable, std::initializer_list<const TValues*> aValues);
     void AddRow(const char* aTable, const QVariantList& aRow);  // every column
-    void Complete();  // indices and statistics; nothing can be added afterwards
+    void Complete();                                            // indices and statistics
     std::vector<QStringList> Select(const QString& aSql);
-    void Execute(const QString& aSql);
+    void Execute(const QString& aSql) { fDatabase.Exec(aSql); }
 
 private:
     struct TTable {
-        sqlite3_stmt* Insert = nullptr;
+        QString Insert;
         QStringList Columns;  // upper case, without the ending
         QVariantList Empty;
     };
-    TTable& Table(const char* aName);
-    void Check(int aResult, const QString& aWhat);
+    const TTable& Table(const char* aName);
 
-    std::unique_ptr<sqlite3, int (*)(sqlite3*)> fDatabase;
+    TSqlite fDatabase;
     QHash<QByteArray, TTable> fTables;
     QSet<QString> fGiven, fTaken;  // names of values
 };

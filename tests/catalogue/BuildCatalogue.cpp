@@ -6,6 +6,7 @@
 #include <QFile>
 #include <QTemporaryDir>
 #include "core/Exceptions.h"
+#include "database/TSqlite.h"
 
 namespace {
 
@@ -14,33 +15,89 @@ QByteArray ReadAll(const QString& aFile) {
     return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
 }
 
+int Count(const QTemporaryDir& aFolder, const char* aSql) {
+    TSqlite file(aFolder.filePath("Tables/zd.add"), TSqlite::TMode::ReadOnly);
+    TStatement count(file, QString::fromLatin1(aSql));
+    return count.Step() ? int(count.Int(0)) : -1;
+}
+
+TEST(Catalogue, HoldsTheWholeRangeAndIsTheSameEveryTime) {
+    const QTemporaryDir first, second;
+    BuildCatalogue({.Out = first.path()});
+    BuildCatalogue({.Out = second.path()});
+    for (const char* name :
+         {"Tables/zd.add", "Tables/Language.dat", "Help/SupportedComponents.txt", "Help/NewProducts.png"}) {
+        EXPECT_FALSE(ReadAll(first.filePath(name)).isEmpty()) << name;
+        EXPECT_TRUE(ReadAll(first.filePath(name)) == ReadAll(second.filePath(name))) << name;
+    }
+    const struct {
+        const char* Sql;
+        int Expected;
+    } counts[] = {
+        {"SELECT COUNT(*) FROM ZD_AXISDATA WHERE NUMMER_AXISDATA > 0", 250},
+        {"SELECT COUNT(*) FROM MOTDAT", 74},
+        {"SELECT COUNT(*) FROM GTRDAT WHERE NUMMER_GTRDAT > 0", 28},
+        {"SELECT COUNT(*) FROM CONTROL", 17},
+        {"SELECT COUNT(*) FROM ZylElkMaster", 38060},
+        {"SELECT COUNT(*) FROM Alloc_Jqx", 28 * 6},
+    };
+    for (const auto& [sql, expected] : counts) EXPECT_EQ(expected, Count(first, sql)) << sql;
+}
+
+TEST(Catalogue, KeepsNamedArticlesAndRepeatsAxesForLoadTests) {
+    const QStringList only{"VMUA-30", "VRZ-80", "WNKA-ST-57", "VMUA-ST-30"};
+    const QTemporaryDir once, thrice;
+    BuildCatalogue({.Out = once.path(), .Only = only});
+    BuildCatalogue({.Out = thrice.path(), .Only = only, .Scale = 3});
+    EXPECT_EQ(
+        0, Count(once, "SELECT COUNT(*) FROM ZD_AXISDATA WHERE ZYL_NAME_AXISDATA NOT IN ('VMUA', 'VRZ', '$$$-None')"));
+    EXPECT_EQ(0, Count(once, "SELECT COUNT(*) FROM CONTROL WHERE CONT_NAME_CONTROL LIKE 'QRVA%'"));  // AC only
+    const char* const withAxis = "SELECT COUNT(*) FROM ZylElkMaster WHERE ZYL_NR_ALLOCELK > 0";
+    EXPECT_GT(Count(once, withAxis), 100);
+    EXPECT_EQ(3 * Count(once, withAxis), Count(thrice, withAxis));
+    EXPECT_THROW(BuildCatalogue({.Out = once.path(), .Only = {"VRZ-81"}}), TAKyrelException);
+}
+
 // A faulty source ends the run with file and line, and what was there before stays.
 TEST(Catalogue, RefusesBadSources) {
     const struct {
-        const char* File;
-        QByteArray Text, Error;
+        const char *File, *Text, *Changed, *Error;
     } cases[] = {
-        {"texts.tsv", "Axis\tAxis\tAchse\tall\n\n# note\naxis\tAxis\tAchse\tall\n",
-         "texts.tsv:4: \"axis\" stands already in line 1"},
-        {"texts.tsv", "12\tTwelve\tZwölf\tall\n", "texts.tsv:1: \"12\" can't be a key"},
-        {"texts.tsv", "Axis\tAxis\tAchse\n", "texts.tsv:1: 4 columns expected: key, English, German, place"},
-        {"texts.tsv", "Axis\t~Axis\tAchse\tall\n", "texts.tsv:1: a text must not hold \"~\""},
+        {"texts.tsv", "AxisDesign\t", "axis\t", "\"axis\" stands already in line "},
+        {"texts.tsv", "AxisDesign\t", "12\t", "\"12\" can't be a key"},
+        {"texts.tsv", "AxisDesign\t", "AxisDesign\t~", "a text must not hold \"~\""},
+        {"products.txt", "KJT    11  25,32", "KJT    17  25,32", "drv \"17\" is unknown"},
+        {"products.txt", "series drv size ratio state", "series drv size i state",
+         "columns expected: series drv size ratio"},
+        {"products.txt", "WNKB-AS 2   40  S LS   0.18", "WNKB-AS 2   40  S LS   0.08", "MN <= M0 <= Mp must hold"},
+        {"ordering.txt", "VYBA   -   1", "VYBX   -   1", "series \"VYBX\" is unknown"},
+        {"tables.tsv", "Selected_LANG", "Selected", "column \"Selected\" is unknown"},
     };
-    const QTemporaryDir sources, out;
+    const QTemporaryDir out;
     QDir(out.path()).mkdir("Tables");
-    const QString product = out.filePath("Tables/Language.dat");
-    QFile old(product);
+    QFile old(out.filePath("Tables/zd.add"));
     ASSERT_TRUE(old.open(QIODevice::WriteOnly) && old.write("old") == 3);
     old.close();
-    for (const auto& [name, text, error] : cases) {
+    for (const auto& [name, text, changed, error] : cases) {
+        const QTemporaryDir sources;
+        for (const QString& source : QDir(":/catalogue").entryList())
+            QFile::copy(":/catalogue/" + source, sources.filePath(source));
+        QByteArray content = ReadAll(sources.filePath(name));
+        const auto place = content.indexOf(text);
+        ASSERT_GE(place, 0) << text;
+        const QByteArray line = name + (':' + QByteArray::number(content.left(place).count('\n') + 1)) + ": ";
+        QFile::remove(sources.filePath(name));
         QFile file(sources.filePath(name));
-        ASSERT_TRUE(file.open(QIODevice::WriteOnly) && file.write(text) == text.size());
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly) && file.write(content.replace(text, changed)) > 0);
         file.close();
         try {
             BuildCatalogue({.Out = out.path(), .Sources = sources.path()});
-            ADD_FAILURE() << "accepted: " << text.constData();
-        } catch (const TAKyrelException& raised) { EXPECT_EQ(error, QByteArray(raised.what())); }
-        EXPECT_EQ("old", ReadAll(product));
+            ADD_FAILURE() << "accepted: " << changed;
+        } catch (const TAKyrelException& raised) {
+            EXPECT_TRUE(QByteArray(raised.what()).startsWith(line + error)) << raised.what();
+        }
+        EXPECT_EQ("old", ReadAll(out.filePath("Tables/zd.add")));
+        EXPECT_EQ(QStringList("zd.add"), QDir(out.filePath("Tables")).entryList(QDir::Files));
     }
 }
 
