@@ -65,6 +65,7 @@ TSourceTables::TSourceTables(const QString& aFolder, const QString& aFile) : fFi
         if (columns.isEmpty()) {
             columns = parts;
             table->Columns = parts.join(' ');
+            table->Line = number;
             continue;
         }
         check(parts.size() >= columns.size(), QStringLiteral("%1 columns expected").arg(columns.size()));
