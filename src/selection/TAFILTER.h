@@ -13,7 +13,7 @@ class TAFILTER : public TTempFilterOptions {
 public:
     int SystemFilterCount = -1;    // complete combinations of the last run; -1: not counted yet
     int ActuatorFilterCount = -1;  // axes of the last run
-    void Initialize();             // both counts unknown; the last one of the combinations is remembered
+    void Initialize() { SystemFilterCount = ActuatorFilterCount = -1; }
 
     const QStringList& FilterList() const { return fFilterList; }
     void SavePrevFilterList() { fPrevFilterList = fFilterList; }
@@ -38,8 +38,7 @@ public:
     static QString GuideSQL();
     static QString GantryExclusionSQL();
     static QString ProductStateSQL(int aFilterType);
-    // aTableName: empty, or a table of the configuration; aAllocSuffix: columns of the result
-    static QString FilterProductState(int aStateBits, const QString& aTableName, bool aAllocSuffix);
+    static QString FilterProductState(int aStateBits, bool aAllocSuffix);  // aAllocSuffix: columns of the result
     static QString PreferenceSQL(const QString& aSuffix);
     static QString AxisTemperatureSQL();
     static QString DriveTemperatureSQL();
@@ -107,6 +106,8 @@ protected:
 
     // The distinct values of the first column that a query finds. Asked again only when its text changed.
     QStringList ReadValues(const QStringList& aConditions, const QString& aHeader, const QString& aTail);
+
+    static QString IdListSQL(const QString& aColumn, bool& aFound, const QStringList& aIds);
 
     QStringList fFilterList;
 

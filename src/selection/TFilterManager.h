@@ -43,7 +43,6 @@ public:
     void SetFilterCount(int aCount);
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
-    void CheckSystemZeroResult();
     void ActivateMotorDebugFilter();
     void ActivateMotorNamesDebugFilter();
     void ActivateControllerNamesDebugFilter();

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "selection/IFilterThreadMgr.h"
@@ -15,4 +16,16 @@ public:
     void FilterQueryThread(TFilterType aKind, const QStringList& aStatements, TReadFilterResults aRead,
                            std::function<void()> aDone) override;
     void TerminateThreads(TFilterType aKind) override;
+
+private:
+    bool RestoreCount(TFilterType aKind);
+    void ThreadDone(TFilterType aSlot, const TReadFilterResults& aRead, const std::function<void()>& aDone);
+    void Interrupt(TFilterType aSlot);
+    void UpdateCursor();
+
+    std::map<TFilterType, std::shared_ptr<TFilterThread>> fThreads;  // whose answer is awaited
+    std::vector<std::weak_ptr<TFilterThread>> fInterrupted;          // may not have ended yet
+    std::optional<int> fFinishedCount;  // of combinations, for the inputs in the filter snapshots
+    bool fIsContinuing = false;         // a completion runs
+    bool fIsCursorBusy = false;
 };

@@ -9,6 +9,6 @@ public:
     void ActivateFilterResult(int aFilterType);
     bool CheckZeroResult_Simu();                             // tells the user what empties the result; always true
     bool FilterTimeLimitResult(double aPlanningTime) const;  // s
-    bool FilterTravelTimeMPstep(int aLfdNr, double aTravelTime) const;
+    bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) const;
     void FormatResultList(bool aIsFormResultFilter);
 };

@@ -1,0 +1,10 @@
+#include "selection/IFilterThreadMgr.h"
+
+TFilterResult::TFilterResult(IQuery_Intf& aQuery) : RecordCount(aQuery.RecordCount()) {
+    if (RecordCount > 0)
+        for (const QString& name : aQuery.GetFields()) fFirstRow.insert(name.toUpper(), aQuery.Field_Get(name));
+}
+
+IField_Intf TFilterResult::Field_Get(const QString& aName) const {
+    return fFirstRow.value(aName.toUpper(), IField_Intf(QStringLiteral("-9999")));
+}

@@ -1,0 +1,104 @@
+#include "selection/TFilterThreadMgr.h"
+
+#include <QCursor>
+#include <QGuiApplication>
+#include <QScopedValueRollback>
+
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "database/IADSDatabase.h"
+#include "model/TDataManager.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "model/TPropertyHandler.h"
+#include "motion/TMpManager.h"
+#include "selection/TFilterManager.h"
+#include "selection/TFilterThread.h"
+
+// Time for the next input of a burst to arrive.
+constexpr std::chrono::milliseconds SupersessionWait{50};
+
+static TFilterType SlotOf(TFilterType aKind) { return aKind == FtQuzarIdListCountMp ? FtQuzarIdListCount : aKind; }
+
+TFilterThreadMgr::~TFilterThreadMgr() {
+    TerminateThreads(FtAllKinds);
+    for (const auto& thread : fInterrupted)
+        if (const auto running = thread.lock()) running->WaitFor();
+}
+
+void TFilterThreadMgr::FilterQueryThread(TFilterType aKind, const QStringList& aStatements, TReadFilterResults aRead,
+                                         std::function<void()> aDone) {
+    const TFilterType slot = SlotOf(aKind);
+    if (slot == FtQuzarIdListCount && RestoreCount(aKind)) return;
+    Interrupt(slot);
+    if (slot != FtZeroResult) Interrupt(FtZeroResult);  // it explains a count that is no longer wanted
+    if (slot == FtQuzarIdListCount) {                   // at the start: the inputs may change before the count is there
+        fFinishedCount.reset();
+        gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_FilterSnapshot, true);
+        gPropertyHandler.UpdateObject(*gMotionTask_Input, *gMotionTask_FilterSnapshot, true);
+    }
+
+    // What follows from another answer needn't wait again: the input has been at rest since.
+    const auto thread = std::make_shared<TFilterThread>(*gDatabase, aStatements,
+                                                        fIsContinuing ? std::chrono::milliseconds{} : SupersessionWait);
+    thread->OnTerminate = [this, slot, read = std::move(aRead), done = std::move(aDone)] {
+        ThreadDone(slot, read, done);
+    };
+    fThreads[slot] = thread;
+    thread->Start();
+    UpdateCursor();
+}
+
+bool TFilterThreadMgr::RestoreCount(TFilterType aKind) {
+    const bool isProfileModified = aKind == FtQuzarIdListCountMp && gMpManager && gMpManager->IsModified();
+    if (!fFinishedCount || isProfileModified || gDataManager->IsModifiedFilterInput()) return false;
+    // A rotary selection may consist of direct drives, which don't count as axes.
+    const bool isAnyAxis =
+        gFilterManager->ActuatorFilterCount() > 0 || gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    if (isAnyAxis && gFilterManager->FilterCount() != *fFinishedCount) {
+        gFilterManager->SetFilterCount(*fFinishedCount);
+        gBroker->SetMessage(msgUpdatePage);
+    }
+    return true;
+}
+
+void TFilterThreadMgr::ThreadDone(TFilterType aSlot, const TReadFilterResults& aRead,
+                                  const std::function<void()>& aDone) {
+    const auto thread = fThreads.extract(aSlot).mapped();
+    const QScopedValueRollback isContinuing(fIsContinuing, true);
+    if (const auto& results = thread->Results()) {
+        if (aSlot == FtQuzarIdListCount) fFinishedCount = results->first().RecordCount;
+        aRead(*results);
+    } else if (aSlot == FtQuzarIdListCount) {
+        gFilterManager->SetFilterCount(-1);
+    }
+    if (aDone) aDone();
+    UpdateCursor();
+}
+
+void TFilterThreadMgr::TerminateThreads(TFilterType aKind) {
+    if (aKind == FtAllKinds)
+        while (!fThreads.empty()) Interrupt(fThreads.begin()->first);
+    else
+        Interrupt(SlotOf(aKind));
+    UpdateCursor();
+}
+
+void TFilterThreadMgr::Interrupt(TFilterType aSlot) {
+    const auto found = fThreads.find(aSlot);
+    if (found == fThreads.end()) return;
+    found->second->OnTerminate = nullptr;
+    found->second->Interrupt();
+    std::erase_if(fInterrupted, [](const auto& aThread) { return aThread.expired(); });
+    fInterrupted.push_back(found->second);
+    fThreads.erase(found);
+}
+
+void TFilterThreadMgr::UpdateCursor() {
+    if (fIsCursorBusy == !fThreads.empty()) return;
+    fIsCursorBusy = !fIsCursorBusy;
+    if (fIsCursorBusy)
+        QGuiApplication::setOverrideCursor(Qt::BusyCursor);
+    else
+        QGuiApplication::restoreOverrideCursor();
+}
