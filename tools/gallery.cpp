@@ -317,7 +317,8 @@ int main(int aCount, char** aArguments) {
     Save(*std::make_unique<TRowsSheet>(), folder.filePath("rows"));
     auto states = std::make_unique<TStatesSheet>();
     Save(*states, folder.filePath("states"), states->focused);
-    Save(*std::make_unique<TGridsSheet>(), folder.filePath("grids"));
+    auto grids = std::make_unique<TGridsSheet>();
+    Save(*grids, folder.filePath("grids"), {&grids->results});
 
     QWidget window;
     TVantoComboBox combo("combo", window,

@@ -4,14 +4,13 @@
 #include <QMouseEvent>
 #include <QPainter>
 #include <QScrollBar>
-#include <numeric>
+#include <algorithm>
 
 TStringGrid::TStringGrid(const char* aName, QWidget& aParent, Place aPlace)
     : QAbstractScrollArea(&aParent), TVantoControl(this, aName, {}, aPlace) {
     setFrameShape(NoFrame);
     setFocusPolicy(Qt::StrongFocus);
     viewport()->setMouseTracking(true);
-    SetTextColor(*viewport(), QPalette::Window, cWhite);
 }
 
 int TStringGrid::Scaled(int aDesign) const { return RoundHalfAwayFromZeroInt(aDesign * ContentZoom()); }
@@ -19,12 +18,13 @@ int TStringGrid::Scaled(int aDesign) const { return RoundHalfAwayFromZeroInt(aDe
 void TStringGrid::SetColCount(int aCount) {
     if (aCount == ColCount()) return;
     fColWidths.resize(size_t(qMax(0, aCount)), DefaultColWidth);
+    fCol = qMax(fFixedCols, qMin(fCol, aCount - 1));
     Changed();
 }
 void TStringGrid::SetRowCount(int aCount) {
     if (aCount == RowCount()) return;
     fRowHeights.resize(size_t(qMax(0, aCount)), fDefaultRowHeight);
-    fRow = qBound(0, fRow, qMax(0, aCount - 1));
+    fRow = qMax(fFixedRows, qMin(fRow, aCount - 1));
     Changed();
 }
 void TStringGrid::SetFixedRows(int aCount) {
@@ -109,6 +109,7 @@ void TStringGrid::resizeEvent(QResizeEvent*) { UpdateBars(); }
 void TStringGrid::scrollContentsBy(int, int) {
     Repaint();
     CellsMoved();
+    if (viewport()->underMouse()) SetMouseCell(CellAt(viewport()->mapFromGlobal(QCursor::pos())));
 }
 
 bool TStringGrid::IsCellInRange(int aCol, int aRow) const {
@@ -196,7 +197,7 @@ void TStringGrid::paintEvent(QPaintEvent* aEvent) {
     draw(0, fFixedCols, 0, fFixedRows, all);
     painter.setClipRect(body);
     DrawOver(painter);
-    DrawFocus(painter, *this, CellRect(fCol, fRow), hasFocus());
+    DrawFocus(painter, *this, CellRect(fCol, fRow), hasFocus() && IsCellInRange(fCol, fRow));
 }
 
 int TStringGrid::ColumnEdgeAt(QPoint aPos) const {
@@ -266,5 +267,5 @@ void TStringGrid::keyPressEvent(QKeyEvent* aEvent) {
         default:
             return aEvent->ignore();
     }
-    SetCell(qBound(fFixedCols, col, ColCount() - 1), qBound(fFixedRows, row, RowCount() - 1));
+    SetCell(qMax(fFixedCols, qMin(col, ColCount() - 1)), qMax(fFixedRows, qMin(row, RowCount() - 1)));
 }

@@ -15,6 +15,10 @@ TVantoButton::TVantoButton(const char* aName, QWidget& aParent, const QString& a
     connect(this, &QAbstractButton::clicked, this, [this] { Raise(OnClick); });
 }
 
+void TVantoButton::SetCaption(const QString& aCaption) {
+    setText(aCaption);
+    setShortcut({});  // an '&' is text
+}
 void TVantoButton::SetButtonColor(QColor aColor) {
     fButtonColor = aColor;
     update();

@@ -8,7 +8,7 @@ class TVantoButton : public QAbstractButton, public TVantoControl {
 public:
     TVantoButton(const char* aName, QWidget& aParent, const QString& aKey = {}, Place aPlace = {});
     std::function<void()> OnClick;
-    void SetCaption(const QString& aCaption) override { setText(aCaption); }
+    void SetCaption(const QString& aCaption) override;
     void SetButtonColor(QColor aColor);
     bool WordWrap = true;
     int CaptionMargin = 6;  // left and right of a wrapped caption, design pixels

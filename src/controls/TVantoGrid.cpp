@@ -257,6 +257,7 @@ void TVantoGrid::contextMenuEvent(QContextMenuEvent* aEvent) {
 void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     TriggerEvent = false;
     const QPointer<QWidget> alive = this;
+    GoToSelectedRow();
     if (IsClickKey(*aEvent)) {  // as a click on the current cell
         if (Row() < FixedRows() || (!OnExecuteCellSelect && !GetCheckboxExists(Col(), Row()))) return aEvent->ignore();
         TriggerEvent = true;
@@ -266,7 +267,6 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
         Raise(OnExecuteCellSelect);
         return;
     }
-    if (fSelectedRow >= FixedRows() && fSelectedRow != Row()) SetCurrentCell(Col(), fSelectedRow);
     const int before = Row();
     TStringGrid::keyPressEvent(aEvent);
     if (!alive || Row() == before) return;
@@ -278,6 +278,13 @@ bool TVantoGrid::HasLeft(const QFocusEvent& aEvent) const {
     const auto* now = QApplication::focusWidget();
     return now != this && now != &fEditor && aEvent.reason() != Qt::PopupFocusReason &&
            aEvent.reason() != Qt::ActiveWindowFocusReason;
+}
+void TVantoGrid::GoToSelectedRow() {
+    if (fSelectedRow >= FixedRows() && fSelectedRow != Row()) SetCurrentCell(Col(), fSelectedRow);
+}
+void TVantoGrid::focusInEvent(QFocusEvent* aEvent) {
+    // a click chooses its own cell, and nothing may scroll away under it
+    if (aEvent->reason() != Qt::MouseFocusReason) GoToSelectedRow();
 }
 void TVantoGrid::focusOutEvent(QFocusEvent* aEvent) {
     if (HasLeft(*aEvent)) Raise(OnExitGridExt);

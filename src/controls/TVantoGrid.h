@@ -99,6 +99,7 @@ protected:
     Qt::CursorShape CellCursor() const override;
     void contextMenuEvent(QContextMenuEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
+    void focusInEvent(QFocusEvent* aEvent) override;
     void focusOutEvent(QFocusEvent* aEvent) override;
     bool eventFilter(QObject* aObject, QEvent* aEvent) override;
 
@@ -107,6 +108,7 @@ private:
     template<class T>
     void Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue);
     bool ClickCheckbox(int aCol, int aRow);
+    void GoToSelectedRow();                         // the keyboard continues there
     bool HasLeft(const QFocusEvent& aEvent) const;  // the focus went out of the grid
 
     std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column

@@ -2,15 +2,7 @@
 
 #include <QScopedValueRollback>
 #include <QSignalBlocker>
-#include <cmath>
 #include "controls/TVantoPanel.h"
-
-namespace {
-// Height of a text area in a row: all its text, but at most ten lines.
-int TextAreaHeight(const QTextDocument& aDocument, double aFactor) {
-    return qBound(TVantoPanel::RowHeight, int(std::ceil(aDocument.size().height() / aFactor)), 160);
-}
-}  // namespace
 
 TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace)
     : QTextEdit(&aParent), TVantoControl(this, aName, {}, aPlace) {
@@ -18,6 +10,7 @@ TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     viewport()->setAutoFillBackground(false);
     SetReadOnly(true);
+    connect(document(), &QTextDocument::contentsChanged, this, [this] { updateGeometry(); });  // its row follows
     connect(this, &QTextEdit::textChanged, this, [this] {
         if (!isReadOnly() && hasFocus()) Raise(OnChange);
     });
@@ -33,7 +26,9 @@ void TVantoRichEdit::SetText(const QString& aText) {
     const QSignalBlocker silence(this);
     setPlainText(aText);
 }
-int TVantoRichEdit::NeedHeight(int, double aFactor) { return TextAreaHeight(*document(), aFactor); }
+int TVantoRichEdit::NeedHeight(int aWidth, double aFactor) {  // all its text, but not the whole page
+    return qBound(TVantoPanel::RowHeight, TextHeight(toPlainText(), aWidth, aFactor), 160);
+}
 void TVantoRichEdit::UpdateFontColor(QColor aColor) { SetTextColor(*this, QPalette::Text, aColor); }
 
 TVantoMemo::TVantoMemo(const char* aName, QWidget& aParent, Place aPlace)
