@@ -1,0 +1,60 @@
+#include "database/IADSDatabase.h"
+#include "selection/SelectionFixture.h"
+
+class FilterThreads : public SelectionFixture {
+protected:
+    const QString Endless = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) SELECT COUNT(*) FROM n";
+
+    // What a request answers: "counts of its statements" and "done".
+    void Request(TFilterType aKind, const QString& aName, const QStringList& aStatements) {
+        Velmora->Threads.FilterQueryThread(
+            aKind, aStatements,
+            [=, this](const TFilterResults& aResults) {
+                QString answer = aName;
+                for (const auto& result : aResults) answer += ' ' + QString::number(result.RecordCount);
+                Answers += answer;
+            },
+            [=, this] { Answers += aName + " done"; });
+    }
+    QStringList WaitForAnswers(int aCount) {
+        [[maybe_unused]] const bool isThere = QTest::qWaitFor([&] { return Answers.size() >= aCount; }, 10000);
+        return Answers;
+    }
+    QStringList Answers;
+};
+
+TEST_F(FilterThreads, AnswerTheNewestRequestOfAKindAtOnce) {
+    Request(FtTrafficLightAxes, "old", {Endless});
+    QTest::qWait(200);  // it runs
+    QElapsedTimer timer;
+    timer.start();
+    Request(FtTrafficLightAxes, "new", {"SELECT TOP 3 * FROM ZD_MECHDATA"});
+    Request(FtAxisTechnology, "other kind", {"SELECT TOP 2 * FROM ZD_MECHDATA"});
+    EXPECT_LT(timer.elapsed(), 20);  // the GUI thread waits for nobody
+    EXPECT_EQ(WaitForAnswers(4).filter("new"), (QStringList{"new 3", "new done"}));
+    EXPECT_EQ(Answers.filter("other kind"), (QStringList{"other kind 2", "other kind done"}));
+    EXPECT_EQ(Answers.size(), 4);
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(FilterThreads, StopAtTheFirstStatementThatFindsNothing) {
+    const QString some = "SELECT TOP 5 * FROM ZD_MECHDATA", none = "SELECT * FROM ZD_MECHDATA WHERE 1=0";
+    Request(FtMinMaxValuesTotal, "a", {some, none, some});
+    EXPECT_EQ(WaitForAnswers(2), (QStringList{"a 5 0", "a done"}));
+}
+
+TEST_F(FilterThreads, TellNothingAfterAFailure) {
+    Request(FtMinMaxValuesTotal, "a", {"SELECT * FROM NoTable"});
+    EXPECT_EQ(WaitForAnswers(1), QStringList{"a done"});
+    EXPECT_FALSE(World.TakeErrors().isEmpty());
+}
+
+TEST_F(FilterThreads, EndOnDemandAndWithTheirManager) {
+    for (const auto kind : {FtTrafficLightAxes, FtAxisTechnology, FtMinMaxValuesTotal}) Request(kind, "a", {Endless});
+    QTest::qWait(100);
+    Velmora->Threads.TerminateThreads(FtAllKinds);
+    EXPECT_EQ(QGuiApplication::overrideCursor(), nullptr);
+    Request(FtAxisTechnology, "b", {Endless});
+    QTest::qWait(100);
+    EXPECT_EQ(Answers, QStringList());
+}

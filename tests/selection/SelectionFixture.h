@@ -1,0 +1,106 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <QTest>
+
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/IVelmora.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/ModelInstances.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFactory.h"
+#include "model/TProductFilter_Input.h"
+#include "motion/TMpManager.h"
+#include "selection/TFilterManager.h"
+#include "selection/TFilterThreadMgr.h"
+#include "selection/TLinearProductSelection.h"
+#include "selection/TRotaryProductSelection.h"
+#include "support/TTestWorld.h"
+
+// The small world with a model, the filter threads, and in place of the higher folders recorders of what they are asked.
+class SelectionFixture : public testing::Test {
+protected:
+    class TVelmora : public IVelmora {
+    public:
+        QString FileVersion() const override { return "1.0.0"; }
+        QString LocalUserPath() const override { return {}; }
+        bool IsOpened_AnyPopUp() const override { return IsPopUpOpen; }
+        IFilterThreadMgr& FilterThreadMgr() override { return Threads; }
+        QString LanguageToStartApplicationWith() const override { return {}; }
+        bool IsPopUpOpen = false;
+        TFilterThreadMgr Threads;
+    };
+    class THelp : public IAHelpMessages {
+    public:
+        void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria, double aCount) override {
+            Number = aNumber, Criteria = aCriteria, Count = aCount;
+            gHelpMessageData.MessageText = QString::number(aNumber);
+        }
+        void CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) override {
+            Number = THelpMsg(aKind), Count = aSystemId;
+            gHelpMessageData.MessageText = QString::number(aKind);
+        }
+        THelpMsg Number = 0;
+        QStringList Criteria;
+        double Count = 0;
+    };
+
+    explicit SelectionFixture(TApplicationType aKind = TApplicationType::AtLin)
+        : Velmora(std::make_shared<TVelmora>()), Help(std::make_shared<THelp>()) {
+        RegisterModelClasses();
+        gAxisConfiguration = TProductsFactory::CreateAxisConfiguration();
+        gMotorConfiguration = TProductsFactory::CreateMotorConfiguration();
+        gControllerConfiguration = TProductsFactory::CreateControllerConfiguration();
+        gProducts = TProductsFactory::CreateProducts();
+        CreateModelInstances();
+        gMotionTask_Input->ApplicationType = aKind;
+        gFilterManager = std::make_unique<TFilterManager>();
+        gMpManager = std::make_unique<TMpManager>();
+        gMpManager->BackupMpSteps();
+        gVelmora = Velmora;
+        gHelpMessages = Help;
+        gHelpMessageData.Init();
+        gProgramStatus.IsFilterAllowed = true;
+        gBroker->meldeAn(this, [this](const TMessage& aMessage) {
+            Messages += aMessage.Id;
+            Dispatch(aMessage);
+        });
+    }
+    ~SelectionFixture() override {
+        gVelmora.reset();
+        gHelpMessages.reset();
+        Velmora.reset();  // ends the threads
+        gMpManager.reset();
+        gFilterManager.reset();
+        ReleaseModelInstances();
+        gProducts.reset();
+    }
+
+    // The part of the dispatcher that the product selection relies on.
+    static void Dispatch(const TMessage& aMessage) {
+        const int value = int(aMessage.Value);
+        if (aMessage.Id == msgRunFilterDiagnosis) {
+            gFilterManager->CreateFilterDiagnosis(FtAxisTechnology, false);
+            gFilterManager->CreateFilterDiagnosis(FtTrafficLightAxes, false);
+        } else if (aMessage.Id == msgRunMinMaxFilter) {
+            gFilterManager->CreateFilterDiagnosis(FtMinMaxValuesTotal, false);
+        } else if (aMessage.Id == msgActivateFilter && value == 32) {
+            bool isFound = true;
+            if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot)
+                gFilterManager->RotaryProductSelection().FilterAxisIdList(isFound);
+            else
+                gFilterManager->LinearProductSelection().FilterAxisIdList(isFound);
+        } else if (aMessage.Id == msgActivateFilter) {
+            gFilterManager->ActivateFilterSystemIdList(value, false);
+        }
+    }
+
+    TTestWorld World;
+    std::shared_ptr<TVelmora> Velmora;
+    std::shared_ptr<THelp> Help;
+    QVector<int> Messages;  // ids, in order
+};
