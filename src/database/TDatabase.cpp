@@ -129,9 +129,9 @@ IQuery_Intf* TDatabase::GetQuery(const QString& aName) {
         query = std::make_shared<TQuery>(fRun);
         // Its readers ask for names of the component tables, its text selects those of the drive table.
         if (aName == u"ZDQuery")
-            query->fOtherNames = {{QStringLiteral("MOT_TYP_MOTDAT"), QStringLiteral("MOT_TYP_DRIVEDATA")},
+            query->SetOtherNames({{QStringLiteral("MOT_TYP_MOTDAT"), QStringLiteral("MOT_TYP_DRIVEDATA")},
                                   {QStringLiteral("CONT_NAME_CONTROL"), QStringLiteral("CONT_NAME_DRIVEDATA")},
-                                  {QStringLiteral("ZKS_CONTROL"), QStringLiteral("ZKS_DRIVEDATA")}};
+                                  {QStringLiteral("ZKS_CONTROL"), QStringLiteral("ZKS_DRIVEDATA")}});
     }
     return query.get();
 }

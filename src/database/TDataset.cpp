@@ -24,10 +24,12 @@ void TDataset::LogFailure(const QString& aText, const std::exception& aReason) c
 
 void TDataset::StartRows(const QString& aSource) {
     fSource = aSource;
+    fRowSql = QStringLiteral("SELECT * FROM %1 WHERE %2 = ?").arg(QuotedName(aSource), fKey);
+    fSelect = QStringLiteral("SELECT %2 FROM %1").arg(QuotedName(aSource), fKey);
     fColumns.clear();
     fColumnIndex.clear();
     {
-        TStatement row(*Db(), RowSql(), {0});
+        TStatement row(*Db(), fRowSql, {0});
         row.Step();  // a kept statement learns of new columns only now
         for (int i = 0; i < row.ColumnCount(); ++i) fColumns.append({row.ColumnName(i), row.ColumnType(i)});
     }
@@ -55,12 +57,8 @@ bool TDataset::Ready() {
 
 // ---- rows
 
-QString TDataset::RowSql() const {
-    return QStringLiteral("SELECT * FROM %1 WHERE %2 = ?").arg(QuotedName(fSource), fKey);
-}
-
 QString TDataset::Select(const QStringList& aConditions) const {
-    QString sql = QStringLiteral("SELECT ") + fKey + QStringLiteral(" FROM ") + QuotedName(fSource);
+    QString sql = fSelect;
     QString before = QStringLiteral(" WHERE (");
     for (const auto& condition : aConditions) {
         if (condition.isEmpty()) continue;
@@ -205,8 +203,9 @@ int TDataset::RecordCount() {
 int TDataset::ColumnIndex(const QString& aName) {
     const auto known = fColumnIndex.constFind(aName);
     if (known != fColumnIndex.cend()) return *known;
+    const QString name = fOtherNames.value(aName.toUpper(), aName);
     int index = int(fColumns.size()) - 1;
-    while (index >= 0 && fColumns[index].Name.compare(aName, Qt::CaseInsensitive) != 0) --index;
+    while (index >= 0 && fColumns[index].Name.compare(name, Qt::CaseInsensitive) != 0) --index;
     fColumnIndex.insert(aName, index);
     return index;
 }
@@ -334,7 +333,7 @@ bool TDataset::ReadValues() {
     fValues.clear();
     fValuesStamp = changes;
     try {
-        TStatement row(*Db(), RowSql(), {fRowId});
+        TStatement row(*Db(), fRowSql, {fRowId});
         if (!row.Step()) return false;
         fValues.reserve(fColumns.size());
         for (int i = 0; i < fColumns.size(); ++i) fValues.append(row.Value(i));

@@ -28,6 +28,8 @@ public:
     QStringList GetFields() override;
 
     const QString& Source() const { return fSource; }  // name of the table
+    // Columns that callers also ask for by another name, in upper case.
+    void SetOtherNames(const QHash<QString, QString>& aColumns) { fOtherNames = aColumns; }
 
 protected:
     explicit TDataset(std::shared_ptr<TDbConnection> aConnection);
@@ -77,13 +79,14 @@ private:
     bool ReadValues();
     std::optional<QVariant> Value(const QString& aField);
     void FollowMaster();
-    QString RowSql() const;
     QString Select(const QStringList& aConditions) const;
     qint64 FindRow(const QString& aCondition, const QVariantList& aValues);
     int Version();  // changes with the current row and its values
 
     QString fSource, fFilter;
+    QString fSelect, fRowSql;  // beginnings of the statements on it
     QHash<QString, int> fColumnIndex;
+    QHash<QString, QString> fOtherNames;
     TRows fRows;
     int fPosition = -1;  // of the current row; -1: not looked up yet
     bool fActive = false;

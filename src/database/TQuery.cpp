@@ -79,7 +79,3 @@ bool TQuery::Run(const QString& aSql, const QString& aText) {
     Db()->SetCancelFlag(nullptr);
     return isDone;
 }
-
-IField_Intf TQuery::Field_Get(const QString& aField, const QString& aDefault) {
-    return TDataset::Field_Get(fOtherNames.value(aField.toUpper(), aField), aDefault);
-}

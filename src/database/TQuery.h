@@ -11,7 +11,6 @@ public:
     bool Open() override;
     void Close() override;  // clears the text too
     void IndexOn(const QString& aFields) override { CreateIndex(QStringLiteral("q"), aFields); }
-    IField_Intf Field_Get(const QString& aField, const QString& aDefault) override;
 
     bool Query(const QString& aSql, const QVariantList& aValues = {}) override;
     bool Query(const QStringList& aConditions, const QString& aHeader, const QString& aTail) override;
@@ -20,8 +19,6 @@ public:
     QString GetSql() const override { return fSql; }
     void SetSql(const QString& aSql) override;
     void Cancel() override { fIsCancelled = true; }
-
-    QHash<QString, QString> fOtherNames;  // of columns, for callers that ask by another one; keys in upper case
 
 private:
     bool Run(const QString& aSql, const QString& aText);

@@ -252,6 +252,13 @@ TEST_F(Datasets, QueriesThatFail) {
     EXPECT_EQ(query->GetSql(), "");
 }
 
+TEST_F(Datasets, SharedQueriesAndTheirOtherNames) {
+    auto* combinations = gDatabase->GetZDQuery();
+    combinations->SetSql("SELECT MOT_TYP_DRIVEDATA, CONT_NAME_DRIVEDATA FROM ZD_DRIVEDATA WHERE MOT_NR_DRIVEDATA = 15");
+    EXPECT_EQ(combinations->Field_Get("Mot_Typ_MotDat").GetAsInteger(), 5);  // a text alone is enough to open it
+    EXPECT_EQ(combinations->Field_Get("CONT_NAME_CONTROL").GetAsString(), "WNLF-EC-C7-1C");
+}
+
 TEST_F(Datasets, ReadersOfTheTypedTables) {
     auto* motors = gDatabase->GetMotDat();
     auto* gears = gDatabase->GetGtrDat();
