@@ -195,6 +195,7 @@ public:
             const TSourceRow* found = nullptr;
             for (const auto& row : fSource.Table("patterns", u"key positions"_s))
                 if (row.Text("key") == aKey || (row.Text("key") == u"*" && !found)) found = &row;
+            Require(found, u"no pattern for %1"_s.arg(aKey));
             int position = 0;
             for (const QString& codes : found->List("positions", ' ')) {
                 ++position;
