@@ -115,7 +115,6 @@ void WriteDriveStep(TWriter& aWriter, bool aRotary, int aIndex, const TStepResul
     const auto& [start, constant, stop] = aStep.Phases;
     const auto& [guideStart, guideConstant, guideStop] = aStep.Guide;
     const TMotion& motion = aStep.Motion;
-    const double largest = std::max({std::abs(start.Feed), std::abs(constant.Feed), std::abs(stop.Feed)});
     const double torque =
         std::max({std::abs(start.ShaftTorque), std::abs(constant.ShaftTorque), std::abs(stop.ShaftTorque)});
     aWriter.Results(aIndex, {
@@ -163,7 +162,7 @@ void WriteDriveStep(TWriter& aWriter, bool aRotary, int aIndex, const TStepResul
                                 {"dFeedTorqueMechanicCons", rotary(constant.Feed)},
                                 {"dFeedTorqueMechanicDec", rotary(stop.Feed)},
                                 {"dMeanFeedForceMechanic", aStep.FeedMean},
-                                {"dUsableForce", largest},
+                                {"dUsableForce", aStep.FeedMax},
                             });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <numbers>
 
 #include "SystemInput.h"
@@ -9,8 +10,6 @@
 
 namespace {
 
-constexpr double Gravity = 9.81;
-constexpr double Reserve = 0.95;
 constexpr double Tolerance = 1 + 1e-6;
 constexpr double SlowMotorSpeed = 20 * std::numbers::pi / 30;
 constexpr double LargestResistance = 1e6;
@@ -155,8 +154,8 @@ TGuideLoad GuideLoadOf(const TDriveSystem& aSystem, size_t aStep, const TStepLoa
     return load;
 }
 
-// What the load gives back to the motor shaft while it brakes and is lowered. Braking torque beyond the friction comes
-// from the inertia, which is seen in the difference of the phases.
+// What comes back to the motor shaft while the load is braked and lowered. How much kinetic energy there is follows from
+// the difference that the acceleration makes to the torque.
 double BrakingEnergy(const TStepResult& aStep, double aConstantTorque, double aMotorPerLoad, bool aWithStart) {
     const TMotion& motion = aStep.Motion;
     const double start = aStep.Phases[0].MotorTorque, constant = aStep.Phases[1].MotorTorque,
@@ -181,6 +180,7 @@ TStepResult StepOf(const TDriveSystem& aSystem, size_t aIndex, const TStepLoad& 
     for (int i = 0; i < 3; ++i) step.Guide[i] = GuideLoadOf(aSystem, aIndex, aLoad, accelerations[i]);
 
     const std::array feeds{step.Phases[0].Feed, step.Phases[1].Feed, step.Phases[2].Feed};
+    for (double feed : feeds) step.FeedMax = std::max(step.FeedMax, std::abs(feed) / aSystem.RatedRatio());
     step.FeedEffective = std::sqrt(StepSquares(aMotion, feeds, step.Hold.Feed) / aMotion.TotalTime());
     step.FeedMean = std::cbrt(StepCubes(aMotion, feeds) / aMotion.Distance);
 
@@ -220,9 +220,8 @@ TCycleResult CycleOf(const TDriveSystem& aSystem, const TMotionPlanner& aPlanner
     const TMotorCurves& motor = aSystem.Motor;
     const double perLoad = aSystem.MotorPerLoad;
     const double emergencyTorque = motor.PeakTorque(0);
-    const double seen = aSystem.IsRotary ? aSystem.AxisRatio : 1;  // the axis is rated at its input
     double distance = 0, feedSquares = 0, feedCubes = 0, guideCubes = 0, brakingEnergy = 0, brakingPower = 0;
-    cycle.EmergencyDeceleration = std::numeric_limits<double>::max();
+    cycle.EmergencyDeceleration = std::numeric_limits<double>::infinity();
     for (size_t i = 0; i < aSteps.size(); ++i) {
         const TStepResult& step = aSteps[i];
         const TMotion& motion = step.Motion;
@@ -232,10 +231,10 @@ TCycleResult CycleOf(const TDriveSystem& aSystem, const TMotionPlanner& aPlanner
         raise(cycle.DecelerationMax, motion.Stop.Acceleration);
         raise(cycle.JerkMax, motion.Jerk);
         raise(cycle.MotorSpeedMax, step.MotorSpeed);
+        raise(cycle.FeedMax, step.FeedMax);
         raise(cycle.TorqueMax, step.TorqueMax);
         raise(cycle.InertiaFactor, aSystem.InertiaFactor(aPlanner.Loads()[i].Mass));
         for (const TPhaseLoad& phase : step.Phases) {
-            raise(cycle.FeedMax, std::abs(phase.Feed) / seen);
             raise(cycle.ShaftTorqueMax, std::abs(phase.ShaftTorque));
             raise(cycle.PowerMax, std::abs(phase.MotorTorque) * step.MotorSpeed);
             raise(brakingPower, -phase.MotorTorque * step.MotorSpeed);
@@ -263,7 +262,7 @@ TCycleResult CycleOf(const TDriveSystem& aSystem, const TMotionPlanner& aPlanner
     cycle.FeedMean = std::cbrt(feedCubes / distance);
     cycle.GuideLoad = std::cbrt(guideCubes / distance);
     AddScrewLife(aSystem, cycle);
-    cycle.AxisLoad = aSystem.HasAxis ? cycle.FeedMean / seen / cycle.FeedPermitted : 0;
+    cycle.AxisLoad = aSystem.HasAxis ? cycle.FeedMean / aSystem.RatedRatio() / cycle.FeedPermitted : 0;
 
     const THeat heat = HeatOf(aSystem, aPlanner);
     cycle.MeanMotorSpeed = heat.MeanSpeed();
@@ -315,7 +314,7 @@ std::set<int> ViolatedLimits(const TDriveSystem& aSystem, const TMotionPlanner& 
         check(ControllerCurrentLimit, aCycle.ControllerLoad / Reserve);
     }
     check(GuideLoadLimit, aCycle.GuideLoad);
-    const double inertia = aSystem.Components.Drive.InertiaRatioLinear;
+    const double inertia = aSystem.Components.Drive.InertiaRatio;
     if (input.Expert && inertia > 0) check(InertiaLimit, aCycle.InertiaFactor / inertia);
     return codes;
 }

@@ -39,8 +39,8 @@ struct TStepResult {
     std::array<TPhaseLoad, 3> Phases;
     std::array<TGuideLoad, 3> Guide;
     THoldLoad Hold;
-    double FeedEffective = 0, FeedMean = 0;
-    double MotorSpeed = 0, MeanMotorSpeed = 0;  // rad/s
+    double FeedMax = 0, FeedEffective = 0, FeedMean = 0;  // largest as the axis is rated: rotary at its input
+    double MotorSpeed = 0, MeanMotorSpeed = 0;            // rad/s
     double TorqueMax = 0, TorqueEffective = 0;
     double PeakTorque = 0, ContinuousTorque = 0;  // what the motor could do
     double PeakLoad = 0, ContinuousLoad = 0;      // ratios to it

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr double Gravity = 9.81;
-constexpr double Reserve = 0.95;        // as the product selection
 constexpr double StepperReserve = 0.8;  // against lost steps
 constexpr double Pi = std::numbers::pi;
 
@@ -137,7 +135,7 @@ std::array<double, 5> TDriveSystem::Uses(const TStepLoad& aLoad, double aSpeed, 
     for (double acceleration : {aAcceleration, 0.0, -aDeceleration}) {
         const TPhaseLoad phase = Phase(aLoad, acceleration, aSpeed);
         if (HasAxis) {
-            force = std::max(force, Use(IsRotary ? phase.Feed / AxisRatio : phase.Feed, axis.UsableForce * Reserve));
+            force = std::max(force, Use(phase.Feed / RatedRatio(), axis.UsableForce * Reserve));
             if (IsScrew) force = std::max(force, Use(phase.Feed + phase.Friction, fLargestForce * Reserve));
             shaft = std::max(shaft, Use(IsRotary ? phase.Feed : phase.ShaftTorque, axis.LargestTorque));
         }

@@ -7,6 +7,9 @@
 
 struct TStepInput;
 
+inline constexpr double Gravity = 9.81;
+inline constexpr double Reserve = 0.95;  // share of a limit that may be used, as in the product selection
+
 // What a step asks of the drive; forces in the direction of motion. Rotary: inertia and torques at the load.
 struct TStepLoad {
     double Mass = 0;       // with the product's own
@@ -45,7 +48,8 @@ public:
     TStepLoad LoadOf(const TStepInput& aStep, double aDirection) const;
     TPhaseLoad Phase(const TStepLoad& aLoad, double aAcceleration, double aSpeed) const;
     THoldLoad Hold(const TStepLoad& aLoad) const;
-    double InertiaFactor(double aMass) const;  // whole inertia seen by the motor to its own
+    double RatedRatio() const { return IsRotary ? AxisRatio : 1; }  // from the load to where the axis is rated
+    double InertiaFactor(double aMass) const;                       // whole inertia seen by the motor to its own
 
     // Share of every limit that a motion uses: 1 = at the limit. Order of TDriveLimit.
     std::array<double, 5> Uses(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const;

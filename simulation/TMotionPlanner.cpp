@@ -106,9 +106,12 @@ TMotionPlanner::TTask TMotionPlanner::TaskOf(size_t aStep) const {
     const double distance = std::max(std::abs(step.Target - input.Start(aStep)), SmallestDistance);
     const double constant = std::max(step.ConstantDistance, step.ConstantTime * step.Speed);
     const double topSpeed = step.Speed > 0 ? std::min(step.Speed, fSystem.LoadSpeedLimit) : fSystem.LoadSpeedLimit;
-    return {step,     fLoads[aStep],
-            distance, distance - std::min(constant, 0.95 * distance),
-            topSpeed, DefaultJerk(step, input.Rotary)};
+    return {.Step = step,
+            .Load = fLoads[aStep],
+            .Distance = distance,
+            .FreeDistance = distance - std::min(constant, 0.95 * distance),
+            .TopSpeed = topSpeed,
+            .Jerk = DefaultJerk(step, input.Rotary)};
 }
 
 double TMotionPlanner::LargestUse(const TStepLoad& aLoad, double aSpeed, double aAcceleration,

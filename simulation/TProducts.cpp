@@ -96,8 +96,7 @@ constexpr TColumn<TControllerData> ControllerColumns[]{
 
 constexpr TColumn<TDriveData> DriveColumns[]{
     {"DM_DN", &TDriveData::SpeedFriction, 1 / PerMinute},
-    {"_FI_RATIO_LIN", &TDriveData::InertiaRatioLinear},
-    {"_FI_RATIO_ROT", &TDriveData::InertiaRatioRotary},
+    {"_FI_RATIO_LIN", &TDriveData::InertiaRatio},
 };
 
 // A protected product file holds other column names: a view of the same name gives them back.

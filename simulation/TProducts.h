@@ -51,7 +51,8 @@ struct TControllerData {
 };
 
 struct TDriveData {
-    double SpeedFriction, InertiaRatioLinear, InertiaRatioRotary;
+    double SpeedFriction;
+    double InertiaRatio;  // permitted for linear axes
 };
 
 // The products of one drive system; a missing component is all 0.

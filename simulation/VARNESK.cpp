@@ -4,6 +4,7 @@
 
 #include "CharacteristicCurve.h"
 #include "SystemInput.h"
+#include "TDriveSystem.h"
 #include "TWorkers.h"
 
 namespace {
@@ -60,7 +61,7 @@ void StoreCurve(TConnection& aRun, const std::string& aExchangeTable, const std:
     const TSystemInput input = ReadSystemInput(row.Text(0));
     row.Reset();
     const auto components = TProducts(aProductFile).Find(input);
-    if (!components) return;
+    if (!components || !TDriveSystem(input, *components).IsComplete()) return;
     const QByteArray curve = CharacteristicCurve(input, *components);
     aRun.Prepare("INSERT INTO " + aCurveTable +
                  " (Id, Simu_Id, KennlinienArrayType, KennlinienArrayFelder, KennlinienArray)"

@@ -161,6 +161,15 @@ TEST(Simulation, GivesTheMotorsCurve) {
     EXPECT_EQ(numbers[49 * 9 + 3].toDouble(), 0);
 }
 
+TEST(Simulation, ReadsProtectedProductFiles) {
+    TSmallWorld world;
+    AddProducts(world);
+    for (const char* table : {"ZD_MECHDATA", "MOTDAT"}) world.Protect(table);
+    const int system = world.AddSystem(System, {Step});
+    world.Run();
+    EXPECT_EQ(world.Result(system).Messages, QList<int>{9999});
+}
+
 TEST(Simulation, SurvivesAMissingDatabase) {
     TSmallWorld world;
     AddProducts(world);

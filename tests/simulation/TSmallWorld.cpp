@@ -68,6 +68,7 @@ TSmallWorld::TSmallWorld() : fProducts(Open("zd.add")), fRun(Open("ZD_Run77.adt"
         for (QString& column : words) column += ending + " REAL DEFAULT 0";
         Execute(fProducts, ("CREATE TABLE " + name + " (" + words.join(", ") + ")").toUtf8());
     }
+    Execute(fProducts, "CREATE TABLE ZD_ColumnMap (Table_ TEXT, Plain_ TEXT, Stored_ TEXT)");
     Execute(fRun, RunTables);
 }
 
@@ -92,6 +93,19 @@ void TSmallWorld::AddProduct(const QString& aTable, const QString& aValues) {
     Execute(fProducts, ("INSERT INTO " + aTable + " (" + row.keys().join(',') + ") VALUES (" +
                         QStringList(row.values()).join(',') + ")")
                            .toUtf8());
+}
+
+void TSmallWorld::Protect(const QString& aTable) {
+    const QString table = *std::find_if(ProductTables.begin(), ProductTables.end(),
+                                        [&](const QString& aEntry) { return aEntry.startsWith(aTable + ' '); });
+    const QStringList words = table.split(' ');
+    for (int i = 2; i < words.size(); ++i) {
+        const QString plain = words[i] + words[1], stored = QString("c%1").arg(i);
+        Execute(fProducts,
+                QString("ALTER TABLE %1 RENAME COLUMN %2 TO %3; INSERT INTO ZD_ColumnMap VALUES ('%1', '%2', '%3')")
+                    .arg(aTable, plain, stored)
+                    .toUtf8());
+    }
 }
 
 int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {

@@ -28,6 +28,7 @@ public:
 
     // "MOT_TYP 2, STIL_MOM 1.6": a row of a product table; names without the table's ending, the last value counts.
     void AddProduct(const QString& aTable, const QString& aValues);
+    void Protect(const QString& aTable);  // gives its columns other names, as a protected product file has them
     // The component numbers, values and steps of an input document: "Drive dStroke 1, Motor iDbNr 3" and for each step
     // "dTargetPosition 0.8, dMass 10". The answer is its SIMU_ID.
     int AddSystem(const QString& aValues, const QStringList& aSteps);
