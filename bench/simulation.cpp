@@ -57,15 +57,23 @@ int main() {
                         {QString(Step).arg("0.8", "10"), QString(Step).arg("0.3", "5"), QString(Step).arg("0", "2")});
     world.Text("COMMIT");
 
+    const auto processorTime = [] {
+        rusage usage;
+        getrusage(RUSAGE_SELF, &usage);
+        return double(usage.ru_utime.tv_sec + usage.ru_stime.tv_sec) +
+               double(usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) / 1e6;
+    };
     const auto start = std::chrono::steady_clock::now();
+    const double before = processorTime();
     world.Run();
     const double time = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    const double processor = processorTime() - before;
     rusage usage;
     getrusage(RUSAGE_SELF, &usage);
-    std::printf(
-        "%d systems in %.2f s: %.0f a second; input %s bytes, result %s bytes, accepted %s, largest memory %ld MB\n",
-        Systems, time, Systems / time, world.Text("SELECT length(GuiPro) FROM ZD_SimuExchange").constData(),
-        world.Text("SELECT length(RadEdo) FROM ZD_SimuExchange").constData(),
-        world.Text("SELECT count(*) FROM ZD_SimuExchange WHERE RadEdo LIKE '%>9999<%'").constData(),
-        usage.ru_maxrss / 1024);
+    std::printf("%d systems in %.2f s: %.0f a second, %.2f ms of one core each, largest memory %ld MB\n", Systems, time,
+                Systems / time, processor / Systems * 1000, usage.ru_maxrss / 1024);
+    std::printf("input %s bytes, result %s bytes, accepted %s\n",
+                world.Text("SELECT length(GuiPro) FROM ZD_SimuExchange").constData(),
+                world.Text("SELECT length(RadEdo) FROM ZD_SimuExchange").constData(),
+                world.Text("SELECT count(*) FROM ZD_SimuExchange WHERE RadEdo LIKE '%>9999<%'").constData());
 }
