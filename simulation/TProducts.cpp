@@ -100,37 +100,37 @@ constexpr TColumn<TDriveData> DriveColumns[]{
 };
 
 // A protected product file holds other column names: a view of the same name gives them back.
-void CreateViews(TConnection& aConnection) {
+void CreateViews(TSqliteFile& aDatabase) {
     std::map<std::string, std::string> columns;
-    TStatement map = aConnection.Prepare("SELECT Table_, Plain_, Stored_ FROM ZD_ColumnMap");
+    TSqliteQuery map = aDatabase.Prepare("SELECT Table_, Plain_, Stored_ FROM ZD_ColumnMap");
     while (map.Step()) {
         std::string& list = columns[map.Text(0).toStdString()];
         list +=
             (list.empty() ? "" : ", ") + Quoted(map.Text(2).toStdString()) + " AS " + Quoted(map.Text(1).toStdString());
     }
     for (const auto& [table, list] : columns)
-        aConnection.Execute("CREATE TEMP VIEW " + Quoted(table) + " AS SELECT " + list + " FROM main." + Quoted(table));
+        aDatabase.Execute("CREATE TEMP VIEW " + Quoted(table) + " AS SELECT " + list + " FROM main." + Quoted(table));
 }
 
-TConnection OpenProducts(const std::string& aFile) {
-    TConnection connection(aFile, TConnection::ReadOnly);
-    TStatement id = connection.Prepare("PRAGMA application_id");
+TSqliteFile OpenProducts(const std::string& aFile) {
+    TSqliteFile file(aFile, TSqliteFile::ReadOnly);
+    TSqliteQuery id = file.Prepare("PRAGMA application_id");
     if (!id.Step() || id.Integer(0) != ProductFileId) throw std::runtime_error("no product file: " + aFile);
-    bool mapped = connection.Prepare("SELECT 1 FROM sqlite_schema WHERE name = 'ZD_ColumnMap'").Step();
-    if (mapped) CreateViews(connection);
-    return connection;
+    bool mapped = file.Prepare("SELECT 1 FROM sqlite_schema WHERE name = 'ZD_ColumnMap'").Step();
+    if (mapped) CreateViews(file);
+    return file;
 }
 
 }  // namespace
 
 template<class Row>
-TRows<Row>::TRows(TConnection& aConnection, std::span<const TColumn<Row>> aColumns, const std::string& aEnding,
+TRows<Row>::TRows(TSqliteFile& aDatabase, std::span<const TColumn<Row>> aColumns, const std::string& aEnding,
                   const std::string& aTable, const std::string& aWhere)
     : fColumns(aColumns), fQuery([&] {
           std::string sql = "SELECT ";
           for (const auto& column : aColumns)
               sql += (&column == aColumns.data() ? "" : ", ") + (column.Name + ("_" + aEnding));
-          return aConnection.Prepare(sql + " FROM " + aTable + " WHERE " + aWhere);
+          return aDatabase.Prepare(sql + " FROM " + aTable + " WHERE " + aWhere);
       }()) {}
 
 template<class Row>
@@ -151,16 +151,16 @@ const Row* TRows<Row>::Find(const TKey& aKey) {
 
 // The first kit of an axis stands for kits that are not listed with it.
 TProducts::TProducts(const std::string& aFile)
-    : fConnection(OpenProducts(aFile)),
-      fAxes(fConnection, AxisColumns, "MECHDATA", "ZD_MECHDATA",
+    : fFile(OpenProducts(aFile)),
+      fAxes(fFile, AxisColumns, "MECHDATA", "ZD_MECHDATA",
             "ZYL_NR_MECHDATA = ?1 ORDER BY MOUNT_NR_MECHDATA <> ?2, NUMMER_MECHDATA LIMIT 1"),
-      fOperating(fConnection, OperatingColumns, "ACHDAT", "ACHDAT",
+      fOperating(fFile, OperatingColumns, "ACHDAT", "ACHDAT",
                  "NUMMER_ACHDAT = (SELECT ACHS_DB_ZYLDAT FROM ZYLDAT WHERE NUMMER_ZYLDAT = ?1)"),
-      fCouplings(fConnection, CouplingColumns, "KUPDAT", "KUPDAT", "NUMMER_KUPDAT = ?1"),
-      fMotors(fConnection, MotorColumns, "MOTDAT", "MOTDAT", "NUMMER_MOTDAT = ?1"),
-      fGears(fConnection, GearColumns, "GTRDAT", "GTRDAT", "NUMMER_GTRDAT = ?1"),
-      fControllers(fConnection, ControllerColumns, "CONTROL", "CONTROL", "NUMMER_CONTROL = ?1"),
-      fDrives(fConnection, DriveColumns, "DRIVEDATA", "ZD_DRIVEDATA",
+      fCouplings(fFile, CouplingColumns, "KUPDAT", "KUPDAT", "NUMMER_KUPDAT = ?1"),
+      fMotors(fFile, MotorColumns, "MOTDAT", "MOTDAT", "NUMMER_MOTDAT = ?1"),
+      fGears(fFile, GearColumns, "GTRDAT", "GTRDAT", "NUMMER_GTRDAT = ?1"),
+      fControllers(fFile, ControllerColumns, "CONTROL", "CONTROL", "NUMMER_CONTROL = ?1"),
+      fDrives(fFile, DriveColumns, "DRIVEDATA", "ZD_DRIVEDATA",
               "MOT_NR_DRIVEDATA = ?1 AND CONT_NR_DRIVEDATA = ?2 AND GTR_NR_DRIVEDATA = ?3") {}
 
 std::optional<TComponents> TProducts::Find(const TSystemInput& aInput) {

@@ -6,21 +6,27 @@
 #include <span>
 #include <string>
 
-#include "TConnection.h"
+#include "TSqliteFile.h"
 
 struct TSystemInput;
 
 // Product data in SI units. Missing values are 0; a limit of 0 is not checked.
 struct TAxisData {
-    double Type;  // four digits: construction, drive, guide, guide design
-    double RodDiameter, Lead, Lever, BeltLength;
+    double Type;         // four digits: construction, drive, guide, guide design
+    double RodDiameter;  // of a pulley, screw or rod
+    double Lead;
+    double Lever;       // between torque and force
+    double BeltLength;  // beyond twice the stroke
     double Ratio;
     double UsableForce, LargestForce, LargestTorque, LargestSpeed, LargestAcceleration;
     double Mass, MassPerLength;
     double Friction, LoadFriction, ModuleFriction, ModuleSpeedFriction;
-    double PulleyInertiaA, PulleyInertiaB, ScrewInertia, StrokeInertia, BeltMass, ModuleInertia;
+    double PulleyInertiaA, PulleyInertiaB, ScrewInertia;
+    double StrokeInertia, BeltMass;  // per metre
+    double ModuleInertia;            // at the input of a rotary module
     double CouplingInertia, CouplingFriction;
-    double GuideForceY, GuideForceZ, GuideTorqueX, GuideTorqueY, GuideTorqueZ, LeverFactor;
+    double GuideForceY, GuideForceZ, GuideTorqueX, GuideTorqueY, GuideTorqueZ;
+    double LeverFactor;  // of the guide load
     double BucklingFactor, BucklingSafety, Elasticity, FreeLength;
     double RatedTravel;
 };
@@ -79,13 +85,13 @@ public:
     using TKey = std::array<int, 3>;
 
     // aWhere is what follows the table in the query; ?1 to ?3 stand for the key.
-    TRows(TConnection& aConnection, std::span<const TColumn<Row>> aColumns, const std::string& aEnding,
+    TRows(TSqliteFile& aDatabase, std::span<const TColumn<Row>> aColumns, const std::string& aEnding,
           const std::string& aTable, const std::string& aWhere);
     const Row* Find(const TKey& aKey);  // null: no such row
 
 private:
     std::span<const TColumn<Row>> fColumns;
-    TStatement fQuery;
+    TSqliteQuery fQuery;
     std::map<TKey, std::optional<Row>> fRows;
 };
 
@@ -98,7 +104,7 @@ public:
     std::optional<TComponents> Find(const TSystemInput& aInput);
 
 private:
-    TConnection fConnection;
+    TSqliteFile fFile;
     TRows<TAxisData> fAxes;
     TRows<TOperatingData> fOperating;
     TRows<TCouplingData> fCouplings;

@@ -14,24 +14,24 @@ using TProgress = void (*)(std::int32_t);
 constexpr int BatchSize = 16;  // rows in one transaction: short enough for the program to set its cancel flag between
 constexpr int LargestQueue = 8 * BatchSize;
 
-TConnection OpenRunFile(const std::string& aFolder, const char* aTimeStamp) {
-    TConnection connection(aFolder + "ZD_Run" + aTimeStamp + ".adt", TConnection::ReadWrite);
-    connection.Execute("PRAGMA journal_mode = WAL");
-    connection.Execute("PRAGMA synchronous = OFF");
-    return connection;
+TSqliteFile OpenRunFile(const std::string& aFolder, const char* aTimeStamp) {
+    TSqliteFile file(aFolder + "ZD_Run" + aTimeStamp + ".adt", TSqliteFile::ReadWrite);
+    file.Execute("PRAGMA synchronous = OFF");  // the run file is worthless after a crash
+    file.Execute("PRAGMA journal_mode = WAL");
+    return file;
 }
 
 // Simulates every row of the exchange table. This thread reads and stores, the workers calculate.
-void SimulateAll(TConnection& aRun, const std::string& aTable, const std::string& aProductFile, TProgress aProgress) {
+void SimulateAll(TSqliteFile& aRun, const std::string& aTable, const std::string& aProductFile, TProgress aProgress) {
     aProgress(1);
-    TStatement next = aRun.Prepare("SELECT SIMU_ID, GuiPro, CancelFlag FROM " + aTable +
-                                   " WHERE SIMU_ID > ?1 ORDER BY SIMU_ID LIMIT ?2");
-    TStatement store = aRun.Prepare("UPDATE " + aTable + " SET RadEdo = ?1 WHERE SIMU_ID = ?2");
+    TSqliteQuery next = aRun.Prepare("SELECT SIMU_ID, GuiPro, CancelFlag FROM " + aTable +
+                                     " WHERE SIMU_ID > ?1 ORDER BY SIMU_ID LIMIT ?2");
+    TSqliteQuery store = aRun.Prepare("UPDATE " + aTable + " SET RadEdo = ?1 WHERE SIMU_ID = ?2");
     TWorkers workers(aProductFile);
     qint64 last = 0;
     int started = 0, stored = 0;
     bool isEnd = false;
-    while (!isEnd || stored < started) {
+    for (;;) {
         while (!isEnd && started - stored <= LargestQueue - BatchSize) {
             int count = 0;
             for (next.Bind(1, last).Bind(2, BatchSize); next.Step(); ++count) {
@@ -42,7 +42,7 @@ void SimulateAll(TConnection& aRun, const std::string& aTable, const std::string
             started += count;
             isEnd = count < BatchSize;
         }
-        if (stored == started) break;
+        if (stored == started) return;
         const std::vector<TSystemRow> results = workers.TakeResults();
         for (size_t i = 0; i < results.size();) {
             aRun.Execute("BEGIN IMMEDIATE");
@@ -54,9 +54,9 @@ void SimulateAll(TConnection& aRun, const std::string& aTable, const std::string
     }
 }
 
-void StoreCurve(TConnection& aRun, const std::string& aExchangeTable, const std::string& aCurveTable,
+void StoreCurve(TSqliteFile& aRun, const std::string& aExchangeTable, const std::string& aCurveTable,
                 const std::string& aProductFile, int aSystem) {
-    TStatement row = aRun.Prepare("SELECT GuiPro FROM " + aExchangeTable + " WHERE SIMU_ID = ?1");
+    TSqliteQuery row = aRun.Prepare("SELECT GuiPro FROM " + aExchangeTable + " WHERE SIMU_ID = ?1");
     if (!row.Bind(1, aSystem).Step()) return;
     const TSystemInput input = ReadSystemInput(row.Text(0));
     row.Reset();
@@ -83,7 +83,7 @@ Q_DECL_EXPORT void VRNKRUNP(const char* aTablesFolder, const char* aDictionary, 
     try {
         std::string folder = aTablesFolder;
         if (!folder.empty() && folder.back() != '/' && folder.back() != '\\') folder += '/';
-        TConnection run = OpenRunFile(folder, aTimeStamp);
+        TSqliteFile run = OpenRunFile(folder, aTimeStamp);
         if (aMode == std::string("optimisation"))
             SimulateAll(run, Quoted(aExchangeTable), folder + aDictionary, aProgress);
         else if (aMode == std::string("characteristicfunction"))

@@ -32,9 +32,10 @@ const char RunTables[] =
     " timeStr TEXT); CREATE INDEX Systems ON ZD_SimuExchange (SIMU_ID);"
     "CREATE TABLE ZD_KennArray (Id INTEGER, Simu_Id INTEGER, KennlinienArrayType TEXT COLLATE NOCASE,"
     " KennlinienArrayFelder TEXT, KennlinienArray TEXT)";
+constexpr int RunNumber = 77;
 const QStringList Kinds{"Drive", "MountingKit", "Motor", "Coupling", "Gear", "Controller", "CableMotor"};
 
-TSmallWorld* gWorld = nullptr;  // the callback has no argument of its own
+const std::function<void(int)>* gProgress = nullptr;  // the callback has no argument of its own
 
 void Execute(sqlite3* aDatabase, const QByteArray& aSql) {
     char* error = nullptr;
@@ -49,6 +50,28 @@ QString Parameter(const QString& aName, const QString& aValue) {
 
 }  // namespace
 
+TResultDocument::TResultDocument(const QByteArray& aText) {
+    QXmlStreamReader xml(aText);
+    QString component, step;
+    while (!xml.atEnd()) {
+        if (xml.readNext() != QXmlStreamReader::StartElement) continue;
+        EXPECT_EQ(xml.namespaceUri(), QString(CalcToolNamespace));
+        const auto attributes = xml.attributes();
+        if (xml.name() == u"Component") component = attributes.value("TypeOfComponent").toString();
+        if (xml.name() == u"ComponentGroup")
+            step = attributes.hasAttribute("Id") ? attributes.value("Id").toString() : "0";
+        if (xml.name() == u"Control") component = "Control", step = QString::number(++Controls);
+        if (xml.name() != u"Parameter") continue;
+        const QString name = attributes.value("Name").toString();
+        bool ok = false;
+        const double value = xml.readElementText().toDouble(&ok);
+        EXPECT_TRUE(ok) << qPrintable(name);
+        if (name == "iMessage") Messages << int(value);
+        Values[component + ' ' + step + ' ' + name] = value;
+    }
+    EXPECT_FALSE(xml.hasError()) << qPrintable(xml.errorString());
+}
+
 double TResultDocument::Value(const QString& aWhere) const {
     double sum = 0;
     const QStringList words = aWhere.split(' ');
@@ -60,7 +83,17 @@ double TResultDocument::Value(const QString& aWhere) const {
     return sum;
 }
 
-TSmallWorld::TSmallWorld() : fProducts(Open("zd.add")), fRun(Open("ZD_Run77.adt")) {
+void CallLibrary(const QString& aFolder, int aRun, const char* aTarget, int aSystem, const char* aMode,
+                 const std::function<void(int)>& aProgress) {
+    static const auto run = reinterpret_cast<TRun>(QLibrary::resolve(LIBRARY, "VRNKRUNP"));
+    ASSERT_NE(run, nullptr);
+    gProgress = &aProgress;
+    run(aFolder.toUtf8().constData(), "zd.add", "ZD_SimuExchange", aTarget, QByteArray::number(aRun).constData(),
+        aSystem, aMode, [](std::int32_t aCount) { (*gProgress)(aCount); });
+}
+
+TSmallWorld::TSmallWorld()
+    : fProducts(Open("zd.add")), fRun(Open(QByteArray("ZD_Run" + QByteArray::number(RunNumber) + ".adt").constData())) {
     Execute(fProducts, "PRAGMA application_id = 1514422612");
     for (const QString& table : ProductTables) {
         QStringList words = table.split(' ');
@@ -108,7 +141,7 @@ void TSmallWorld::Protect(const QString& aTable) {
     }
 }
 
-int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {
+QByteArray InputDocument(int aId, const QString& aValues, const QStringList& aSteps) {
     QHash<QString, QString> groups;
     for (const QString& entry : aValues.split(", "))
         groups[entry.section(' ', 0, 0)] += Parameter(entry.section(' ', 1, 1), entry.section(' ', 2));
@@ -116,7 +149,7 @@ int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {
 <VantoCalcTool:GlobalParameter><GlobalParameterGroup xmlns="%1" TypeOfGroup="Environment">%2</GlobalParameterGroup>
 </VantoCalcTool:GlobalParameter><SystemStructure xmlns="%1" Id="%3">%4
 <VantoCalcTool:SystemBlock><SystemGroup TypeOfGroup="Message" Id="1"><Parameter/></SystemGroup>)")
-                       .arg(CalcToolNamespace, groups["Environment"], QString::number(fCount + 1), groups["System"]);
+                       .arg(CalcToolNamespace, groups["Environment"], QString::number(aId), groups["System"]);
     for (const QString& kind : Kinds)
         text += "<Component TypeOfComponent=\"" + kind + "\" Id=\"1\"><ComponentGroup TypeOfGroup=\"Info\">" +
                 groups[kind] + "</ComponentGroup></Component>";
@@ -129,7 +162,7 @@ int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {
     }
     text +=
         "</VantoCalcTool:ControlBlock><VantoCalcTool:ResultBlock/></SystemStructure></VantoCalcTool:SystemTool>\r\n";
-    return AddDocument(text.toUtf8());
+    return text.toUtf8();
 }
 
 int TSmallWorld::AddDocument(const QByteArray& aDocument) {
@@ -143,18 +176,18 @@ int TSmallWorld::AddDocument(const QByteArray& aDocument) {
     return fCount;
 }
 
+int TSmallWorld::AddSystem(const QString& aValues, const QStringList& aSteps) {
+    return AddDocument(InputDocument(fCount + 1, aValues, aSteps));
+}
+
 void TSmallWorld::Run() { Call("ZD_SimuExchange", 0, "optimisation"); }
 
 void TSmallWorld::Call(const char* aTarget, int aSystem, const char* aMode) {
-    static const auto run = reinterpret_cast<TRun>(QLibrary::resolve(LIBRARY, "VRNKRUNP"));
-    ASSERT_NE(run, nullptr);
     Progress.clear();
-    gWorld = this;
-    run((fFolder.path() + '/').toUtf8().constData(), "zd.add", "ZD_SimuExchange", aTarget, "77", aSystem, aMode,
-        [](std::int32_t n) {
-            gWorld->Progress.push_back(n);
-            if (gWorld->OnProgress) gWorld->OnProgress(n);
-        });
+    CallLibrary(fFolder.path(), RunNumber, aTarget, aSystem, aMode, [this](int aCount) {
+        Progress.push_back(aCount);
+        if (OnProgress) OnProgress(aCount);
+    });
 }
 
 QByteArray TSmallWorld::Text(const QByteArray& aSql) {
@@ -167,25 +200,5 @@ QByteArray TSmallWorld::Text(const QByteArray& aSql) {
 }
 
 TResultDocument TSmallWorld::Result(int aSystem) {
-    TResultDocument document;
-    QXmlStreamReader xml(Text("SELECT RadEdo FROM ZD_SimuExchange WHERE SIMU_ID = " + QByteArray::number(aSystem)));
-    QString component, step;
-    while (!xml.atEnd()) {
-        if (xml.readNext() != QXmlStreamReader::StartElement) continue;
-        EXPECT_EQ(xml.namespaceUri(), QString(CalcToolNamespace));
-        const auto attributes = xml.attributes();
-        if (xml.name() == u"Component") component = attributes.value("TypeOfComponent").toString();
-        if (xml.name() == u"ComponentGroup")
-            step = attributes.hasAttribute("Id") ? attributes.value("Id").toString() : "0";
-        if (xml.name() == u"Control") component = "Control", step = QString::number(++document.Controls);
-        if (xml.name() != u"Parameter") continue;
-        const QString name = attributes.value("Name").toString();
-        bool ok = false;
-        const double value = xml.readElementText().toDouble(&ok);
-        EXPECT_TRUE(ok) << qPrintable(name);
-        if (name == "iMessage") document.Messages << int(value);
-        document.Values[component + ' ' + step + ' ' + name] = value;
-    }
-    EXPECT_FALSE(xml.hasError()) << qPrintable(xml.errorString());
-    return document;
+    return TResultDocument(Text("SELECT RadEdo FROM ZD_SimuExchange WHERE SIMU_ID = " + QByteArray::number(aSystem)));
 }

@@ -12,6 +12,8 @@ struct sqlite3;
 
 // The numbers of a result document.
 struct TResultDocument {
+    explicit TResultDocument(const QByteArray& aText);
+
     QList<int> Messages;
     int Controls = 0;
     // "Drive 0 dForceMax": component, step (0 = whole profile), name; "Control 2 dPlanningTime"; several joined by "+"
@@ -20,7 +22,15 @@ struct TResultDocument {
     QHash<QString, double> Values;
 };
 
-// Product file and run file in a folder of their own, and the library itself.
+// An input document from component numbers and values, "Drive dStroke 1, Motor iDbNr 3", and for each motion step
+// "dTargetPosition 0.8, dMass 10".
+QByteArray InputDocument(int aId, const QString& aValues, const QStringList& aSteps);
+
+// Loads the library and calls it; the file of the run lies in the folder.
+void CallLibrary(const QString& aFolder, int aRun, const char* aTarget, int aSystem, const char* aMode,
+                 const std::function<void(int)>& aProgress);
+
+// Product file and run file in a folder of their own.
 class TSmallWorld {
 public:
     TSmallWorld();
@@ -29,10 +39,8 @@ public:
     // "MOT_TYP 2, STIL_MOM 1.6": a row of a product table; names without the table's ending, the last value counts.
     void AddProduct(const QString& aTable, const QString& aValues);
     void Protect(const QString& aTable);  // gives its columns other names, as a protected product file has them
-    // The component numbers, values and steps of an input document: "Drive dStroke 1, Motor iDbNr 3" and for each step
-    // "dTargetPosition 0.8, dMass 10". The answer is its SIMU_ID.
     int AddSystem(const QString& aValues, const QStringList& aSteps);
-    int AddDocument(const QByteArray& aDocument);
+    int AddDocument(const QByteArray& aDocument);  // gives its SIMU_ID
 
     void Run();  // a planning run over all systems
     void Call(const char* aTarget, int aSystem, const char* aMode);

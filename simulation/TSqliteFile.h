@@ -7,13 +7,13 @@
 #include <string>
 
 // A prepared statement; values are bound from 1, columns counted from 0. Failures throw std::runtime_error.
-class TStatement {
+class TSqliteQuery {
 public:
-    TStatement(sqlite3* aDatabase, const std::string& aSql);
+    TSqliteQuery(sqlite3* aDatabase, const std::string& aSql);
 
-    TStatement& Bind(int aIndex, sqlite3_int64 aValue);
-    TStatement& Bind(int aIndex, const QByteArray& aText);  // must outlive the next Step
-    bool Step();                                            // true: there is a row; false: finished and reset
+    TSqliteQuery& Bind(int aIndex, sqlite3_int64 aValue);
+    TSqliteQuery& Bind(int aIndex, const QByteArray& aText);  // must outlive the next Step
+    bool Step();                                              // true: there is a row; false: finished and reset
     void Reset() { sqlite3_reset(fStatement.get()); }
     sqlite3_int64 Integer(int aColumn) const { return sqlite3_column_int64(fStatement.get(), aColumn); }
     double Number(int aColumn) const { return sqlite3_column_double(fStatement.get(), aColumn); }
@@ -24,13 +24,13 @@ private:
 };
 
 // One connection to one file, used by one thread.
-class TConnection {
+class TSqliteFile {
 public:
     enum TMode { ReadOnly, ReadWrite };
 
-    TConnection(const std::string& aFile, TMode aMode);
+    TSqliteFile(const std::string& aFile, TMode aMode);
 
-    TStatement Prepare(const std::string& aSql) { return TStatement(fDatabase.get(), aSql); }
+    TSqliteQuery Prepare(const std::string& aSql) { return TSqliteQuery(fDatabase.get(), aSql); }
     void Execute(const std::string& aSql) { Prepare(aSql).Step(); }
 
 private:
