@@ -29,7 +29,7 @@ class IDataset_Intf {  // tables and queries
 public:
     virtual ~IDataset_Intf() = default;
     virtual bool Open() = 0;
-    virtual void Close() = 0;
+    virtual void Close() = 0;            // without filter at the next use; links stay
     virtual void Activate_Reset() = 0;   // Close when open
     virtual bool GetActive() const = 0;  // open now
     virtual void First() = 0;

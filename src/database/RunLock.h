@@ -6,8 +6,10 @@
 // Each running program of this version holds a number of its own by a lock file in its version folder.
 std::unique_ptr<QLockFile> LockFile(const QString& aFile);  // free when the program that had it has ended
 QString VersionPath();  // the user's own data for this program version, '/' at the end
-int RunTimeStamp();     // number of this run, taken at the first call
-void EndRun();          // gives it back
+// Number of this run, in names of tables and folders: month·1296000 + day·43200 + hour·1800 + minute·30 + second, or the
+// next free one when another running program has it. Taken at the first call.
+int RunTimeStamp();
+void EndRun();  // gives it back
 bool IsRunActive(int aNumber);
 int CountActiveRuns();  // this one included
 // Removes what ended runs left: files or folders named pattern + run number in the folder, at least so old.

@@ -120,7 +120,8 @@ void TDataUpdate::TakeBackOldTables() {
 }
 
 bool TDataUpdate::InstallLocalUserDataBase() {
-    return Try("InstallLocalUserDataBase", [] {
+    const QString connected = gDatabase->GetConnection()->GetConnectPath();
+    const bool isDone = Try("InstallLocalUserDataBase", [] {
         const bool wasComplete = gDatabase->IsInstallationCompleted();
         const auto lock = LockInstallation();
         if (IsHalfReplaced()) Rename(OldTablesFolder(), TablesFolder());
@@ -129,9 +130,10 @@ bool TDataUpdate::InstallLocalUserDataBase() {
             throw TSystem_Exception(QStringLiteral("another program uses the product data"));
 
         const QString fresh = gDatabase->GetTempInstallPath();
-        const QString source = FindInstalledFile(gDatabase->GetInstallPath(), QStringLiteral("Tables"));
+        const QString source = gDatabase->GetInstallPath() + QStringLiteral("Tables");
         if (!CheckFileExists(fresh + ProductFile) && !InitializeLocalDatabase(source, fresh, false))
             throw TSystem_Exception(QStringLiteral("the product data could not be copied"));
+        if (OnProgress) OnProgress(2);
         gDatabase->SetConnectPath({});
         {
             TSqlite db(fresh + ProductFile, TSqlite::TMode::ReadWrite);
@@ -150,9 +152,10 @@ bool TDataUpdate::InstallLocalUserDataBase() {
         }
         DeleteFolder(OldTablesFolder(), gLogging.get());
         gDatabase->InstallationCompleted(true);
-        gDatabase->SetConnectPath(gDatabase->GetTablesPath() + ProductFile);
         Step();
     });
+    gDatabase->SetConnectPath(isDone ? gDatabase->GetTablesPath() + ProductFile : connected);
+    return isDone;
 }
 
 bool TDataUpdate::CreateIndices() {

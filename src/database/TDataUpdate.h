@@ -16,7 +16,8 @@ public:
 
     // Copies zd.add, with aComplete every file of the folder, and checks the copy before it gets its name.
     static bool InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete);
-    // Waits for another program that installs, and is content with its work. Writes InstallationCompleted(true) last of all.
+    // Waits for another program that installs, and is content with its work. Writes InstallationCompleted(true) last of
+    // all and connects to the new copy.
     static bool InstallLocalUserDataBase();
     static void TakeBackOldTables();  // of the tables, when a program was ended between its two steps
     static bool CreateIndices();      // of the copy in the tables path: missing ones, then all anew

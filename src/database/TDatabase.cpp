@@ -60,16 +60,12 @@ TDatabase::~TDatabase() {
     const QString tables = ExtractFolder(fRun->GetConnectPath());
     fQueries.clear();
     fTables.clear();
-    CloseAll();
+    for (const auto& connection : {fRun, fReports, fSettings, fFiles}) connection->CloseFile();
     EndRun();
     if (!tables.isEmpty())
         for (const char* ending : {"", "-wal", "-shm"})
             DeleteFileSafe(TSqlite::RunFile(tables, fRunNumber) + QLatin1String(ending));
     QDir(GetReportsPath()).removeRecursively();
-}
-
-void TDatabase::CloseAll() {
-    for (const auto& connection : {fRun, fReports, fSettings, fFiles}) connection->CloseFile();
 }
 
 QString TDatabase::GetLocaluserPath() const { return GetLocalAppDataProductPath(); }

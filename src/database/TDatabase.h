@@ -1,6 +1,5 @@
 #pragma once
 
-#include <unordered_map>
 #include "database/IADSDatabase.h"
 #include "database/TQuery.h"
 #include "database/TSqlTranslator.h"
@@ -65,8 +64,6 @@ public:
     bool IsSetDefaultAmbientTemperature() const override;
     void SetDefaultAmbientTemperature(double aKelvin) override;
     QString GetSupportMail() const override;
-
-    void CloseAll();  // every connection, before files are replaced
 
 private:
     QString PrepareSql(const QStringList& aConditions, const QString& aHeader, const QString& aAfter, bool,

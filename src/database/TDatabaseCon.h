@@ -2,6 +2,7 @@
 
 #include "core/ILogging.h"
 #include "database/IADSDatabase.h"
+#include "database/RunLock.h"
 
 class TDatabase;
 
@@ -17,7 +18,3 @@ private:
     std::unique_ptr<TDatabase> fDatabase;
 };
 inline std::unique_ptr<TDatabaseCon> gDatabaseCon;
-
-// Number of this run of the program, in names of tables and folders: month·1296000 + day·43200 + hour·1800 + minute·30 +
-// second, the next free one when another running program has it. Taken at the first call.
-int RunTimeStamp();

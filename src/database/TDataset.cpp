@@ -41,6 +41,7 @@ void TDataset::StartRows(const QString& aSource) {
 void TDataset::Close() {
     PostNewRow();
     fActive = false;
+    fFilter.clear();
     ForgetRows();
     SetRow(0, -1);
 }
@@ -52,6 +53,10 @@ void TDataset::Activate_Reset() {
 bool TDataset::Ready() {
     if (!fActive && !Open()) return false;
     FollowMaster();
+    if (fRowId == 0 && !fRows.IsKnown && !NewRow()) {  // a filter or link that passed no row has gone
+        SetRow(FindRow({}, {}), 0);
+        if (fRowId == 0) ReadRows();
+    }
     return fActive;
 }
 
@@ -222,9 +227,12 @@ QString TDataset::Equals(const QString& aField, const QVariant& aValue, QVariant
     bool isNumber = false;
     const double number = QString(text).replace(u',', u'.').toDouble(&isNumber);
     if (!isNumber) return condition;
-    if (type.isEmpty()) return aValues.append(number), condition + QStringLiteral(" OR ") + condition;
-    aValues.last() = number;
-    return condition;
+    if (!type.isEmpty()) {
+        aValues.last() = number;
+        return condition;
+    }
+    aValues.append(number);
+    return condition + QStringLiteral(" OR ") + condition;
 }
 
 bool TDataset::Locate_DataSet(const QString& aField, const QString& aValue) {

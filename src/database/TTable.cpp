@@ -37,7 +37,7 @@ void TTable::SetTableName(const QString& aName) {
 
 void TTable::SetIndexName(const QString& aColumn) {
     fOrder = aColumn;
-    if (GetActive()) First();
+    ForgetRows();
 }
 
 void TTable::IndexOn(const QString& aFields) {

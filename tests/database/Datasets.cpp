@@ -110,12 +110,15 @@ TEST_F(Datasets, MovesThroughTheRows) {
     EXPECT_TRUE(fNames->Locate_DataSet("filename", "b"));
     fNames->Next();
     EXPECT_EQ(Name(), "c");
-    fNames->SetIndexName("FileName");
     AddNames({"A"});
+    fNames->SetIndexName("FileName");
     EXPECT_EQ(AllNames(), "A a b c d");
 
     fNames->Filter("nonsense = 5");
     EXPECT_EQ(fNames->RecordCount(), 0);
+    EXPECT_EQ(Name(), "-9999");
+    fNames->Filter_Reset();
+    EXPECT_EQ(Name(), "A");
     ExpectErrors({"nonsense = 5"});
 }
 

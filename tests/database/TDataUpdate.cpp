@@ -136,6 +136,7 @@ TEST_F(DataUpdate, RefusesBadFilesAndOtherPrograms) {
     bad.close();
     EXPECT_FALSE(TDataUpdate::InstallLocalUserDataBase());
     EXPECT_TRUE(fWorld.TakeErrors().first().contains("zd.add"));
+    EXPECT_EQ(gDatabase->GetMotDat()->RecordCount(), 22);  // the program goes on with the old copy
     EXPECT_EQ(Version(), version);
 
     EXPECT_EQ(TDataUpdate::RunningInstances(), 1);
