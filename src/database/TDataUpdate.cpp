@@ -56,7 +56,17 @@ static void Copy(const QString& aFrom, const QString& aTo) {
 
 static void CheckContents(TSqlite& aDb, const QString& aFile) {
     TStatement check(aDb, QStringLiteral("PRAGMA quick_check(1)"), {}, false);
-    if (!check.Step() || check.Text(0) != u"ok") throw TAKyrelException(aFile + QStringLiteral(" is damaged"));
+    if (!check.Step() || check.Text(0) != u"ok") throw TDamagedFile_Exception(aFile + QStringLiteral(" is damaged"));
+}
+
+bool TDataUpdate::IsDamaged(const QString& aFile) {
+    if (!CheckFileExists(aFile)) return false;
+    try {
+        TSqlite db(aFile, TSqlite::TMode::ReadOnly);
+        CheckContents(db, aFile);
+    } catch (const TDamagedFile_Exception&) { return true; } catch (const TAKyrelException&) {
+    }  // in use or not to be opened: that says nothing about the contents
+    return false;
 }
 
 static QStringList MissingIndices(TSqlite& aDb) {

@@ -184,7 +184,12 @@ void TSqlite::AttachProducts(const QString& aFile, bool aColumnMap) {
                  .arg(QuotedName(view.key()), view.value().join(QStringLiteral(", "))));
 }
 
-void TSqlite::Fail() const { throw TAKyrelException(QString::fromUtf8(sqlite3_errmsg(fDb))); }
+void TSqlite::Fail() const {
+    const int kind = sqlite3_errcode(fDb) & 0xFF;
+    const QString reason = QString::fromUtf8(sqlite3_errmsg(fDb));
+    if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw TDamagedFile_Exception(reason);
+    throw TAKyrelException(reason);
+}
 
 void TSqlite::Exec(const QString& aSql, const QVariantList& aValues, bool aKeep) {
     TStatement statement(*this, aSql, aValues, aKeep);

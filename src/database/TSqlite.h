@@ -4,9 +4,15 @@
 #include <QVariant>
 #include <atomic>
 #include <memory>
+#include "core/Exceptions.h"
 
 struct sqlite3;
 struct sqlite3_stmt;
+
+// The contents are broken: another try won't help.
+struct TDamagedFile_Exception : TAKyrelException {
+    using TAKyrelException::TAKyrelException;
+};
 
 // One open SQLite file with the functions of the query dialect; used on the thread that opened it.
 // Every failure is a TAKyrelException that names the file or gives the engine's text.

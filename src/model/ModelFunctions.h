@@ -3,6 +3,8 @@
 #include <QString>
 #include "core/GlobalTypes.h"
 
+class IZD_MechData;
+
 // Rules over the model that many parts of the program need.
 
 struct TCycleTimeBase {
@@ -14,9 +16,10 @@ TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts);
 TCycleTimeBase GetCycleTimeBaseFromSettings();
 
 int GetRepetitionAccuracyMicrons();
-TUnitOfMeasure
-GetActiveUnitOfMeasure();      // never SI_USA while an application kind is loaded, except for the run-up profile
-QString GetAssemblyPosText();  // key of the axial mounting position, else the angle with unit
+// SI_USA becomes the system of the motion profile, except in the run-up profile and without an application.
+TUnitOfMeasure GetActiveUnitOfMeasure();
+IZD_MechData* GetActiveMechTable();  // its columns end with gProgramStatus.ActiveTableNameMech
+QString GetAssemblyPosText();        // key of the axial mounting position, else the angle with unit
 
 // Between kelvin and K, °C or °F. An empty unit becomes the user's default. aToSi: from the unit into kelvin.
 QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi);
