@@ -30,6 +30,10 @@ TMotionProfileList& TMotionProfileListMgr::ActiveDetailedViewList() { return Vie
 TMotionProfileList& TMotionProfileListMgr::FaultList() { return Faults; }
 TMotionProfileList& TMotionProfileListMgr::SavedList() { return Saved; }
 
+void TMotionProfileListMgr::AdjustRows() {
+    for (auto* list : {&View, &Faults}) list->MpTable.resize(GetStepCount());
+}
+
 TMotionProfileList& TMotionProfileListMgr::ActiveMotionProfileList(TMotionTableType aMpMode) {
     const auto mode = aMpMode == mtMpNone ? gMotionTask_Input->SelectedMpMode : aMpMode;
     return mode == mtMpRunUpAndContOp ? RunUp : Detailed;

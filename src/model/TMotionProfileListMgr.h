@@ -10,6 +10,7 @@ public:
     TMotionProfileList& ActiveDetailedViewList();
     TMotionProfileList& FaultList();
     TMotionProfileList& SavedList();
+    void AdjustRows();  // as many rows in view and fault list as the active SI table has steps
     // mtMpNone: the selected profile; mtMpRunUpAndContOp: run-up; everything else: detailed
     TMotionProfileList& ActiveMotionProfileList(TMotionTableType aMpMode = TMotionTableType::mtMpNone);
 

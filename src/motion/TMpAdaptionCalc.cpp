@@ -140,7 +140,15 @@ TMpSpeedAndStroke TMpAdaptionCalc::AdaptSpeedAndSpeedDisplace(double aTravelTime
         }
         return std::abs(aTravelTime - time) <= 1e-4;
     };
-    const double step = aDisplacement / 1000;
-    if (!search(step, 0) && !search(-step / 10, 0)) search(step / 10 / 100, 1e-6);
+    double step = aDisplacement / 1000;
+    bool found = search(step, 0);
+    // A slow movement leaves less than a step to the phases: approach the end of the displacement in smaller ones.
+    while (!found && aDisplacement > 0 && result.Displacement_SpeedConst >= aDisplacement &&
+           step > 1e-9 * aDisplacement) {
+        result.Displacement_SpeedConst -= step;
+        step /= 10;
+        found = search(step, 0);
+    }
+    if (!found && !search(-step / 10, 0)) search(step / 10 / 100, 1e-6);
     return result;
 }

@@ -154,6 +154,7 @@ bool TMpDiagnosis::UpdateMpInputValidity(int aMpStep, TMotionProfileStep& aMotio
 }
 
 void TMpDiagnosis::VerifyMotionStepInputs() {
+    gMotionProfileListMgr.AdjustRows();
     MpAdaptionCalc.UpdateAllMpInputValues();
     if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) return;
     auto& steps = gMotionProfileListMgr.ActiveMotionProfileList().MpTable;
@@ -162,7 +163,7 @@ void TMpDiagnosis::VerifyMotionStepInputs() {
     const int selected = gUserSelected_Input->SelectedMpStepEdit;
     const auto check = [&](int aIndex) {
         if (UpdateMpInputValidity(aIndex, steps[aIndex]))
-            faults.at(aIndex).MessageText.clear();
+            faults[aIndex].MessageText.clear();
         else if (aIndex == selected)
             UpdateMpInputFaultHint(aIndex);
     };

@@ -140,10 +140,7 @@ void TMpManager::InitViewAndFaults() {
     UpdateRows();
 }
 
-// A row of view and fault list for every step of the active profile.
 void TMpManager::UpdateRows() {
-    gLists.ActiveDetailedViewList().MpTable.resize(ActiveSteps().size());
-    gLists.FaultList().MpTable.resize(ActiveSteps().size());
     if (gMotionTask_Input->SelectedMpMode == mtMpDetail && !ActiveSteps().empty()) {
         MpAdaptionCalc.AssignMpCalcStep();
         MpDiagnosis.MpAdaptionCalc.AssignMpCalcStep();
@@ -236,10 +233,11 @@ void TMpManager::UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns a
 }
 
 void TMpManager::UpdateMpTableView() {
+    gLists.AdjustRows();
     auto& view = gLists.ActiveDetailedViewList().MpTable;
     const bool rotary = TMpAdaptionCalc::IsRotary(), lateral = gDataManager->IsLateralAccActive();
     for (int i = 0; i < int(view.size()); ++i) {
-        const auto& step = ActiveSteps().at(i);
+        const auto& step = ActiveSteps()[i];
         auto& row = view[i];
         row.ManualInput = step.ManualInput;
         row.Mode = step.Mode;
