@@ -72,8 +72,9 @@ public:
 
     // The acceleration at which the displacement consists of jerk ramps only, and the speed reached.
     TMpSpeedAndAcc AdaptAccToDisplacementJerk(double aDisplacementInput) const;
-    // Both make the travel time. When it can't be met, the constant-speed part ends just outside the displacement.
+    // Makes the travel time at that speed. When it can't, the constant-speed part ends just outside the displacement.
     TMpAccAndStroke AdaptAccelAndSpeedDisplace(double aTravelTime, double aDisplacement, double aFinalSpeed) const;
+    // Makes the travel time with these accelerations.
     TMpSpeedAndStroke AdaptSpeedAndSpeedDisplace(double aTravelTime, double aDisplacement, double aAcceleration,
                                                  double aDeceleration) const;
 

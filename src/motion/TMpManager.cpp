@@ -131,16 +131,16 @@ void TMpManager::AppendMpStep(const TMotionProfileStep* aMpStep, TMotionTableTyp
     auto& steps = gLists.ActiveMotionProfileList(aMpMode).MpTable;
     steps.push_back(step);
     gLists.UpdateDelta_MpStep(aMpMode, int(steps.size()) - 1);
-    if (aMpMode == gMotionTask_Input->SelectedMpMode) UpdateRows();
+    if (aMpMode == gMotionTask_Input->SelectedMpMode) StepsChanged();
 }
 
 void TMpManager::InitViewAndFaults() {
     gLists.ResetView();
     gLists.ResetFaults();
-    UpdateRows();
+    StepsChanged();
 }
 
-void TMpManager::UpdateRows() {
+void TMpManager::StepsChanged() {
     if (gMotionTask_Input->SelectedMpMode == mtMpDetail && !ActiveSteps().empty()) {
         MpAdaptionCalc.AssignMpCalcStep();
         MpDiagnosis.MpAdaptionCalc.AssignMpCalcStep();
@@ -151,6 +151,7 @@ void TMpManager::UpdateRows() {
 
 void TMpManager::InsertMpStep(int aStepNo) {
     if (aStepNo < 0 || aStepNo > int(ActiveSteps().size())) return;
+    gLists.AdjustRows();
     TStep step;
     gLists.CopyMpStepValues(fDefaultMpStep, step);
     const auto insert = [&](auto& aTable, const TStep& aStep) { aTable.insert(aTable.begin() + aStepNo, aStep); };
@@ -162,6 +163,7 @@ void TMpManager::InsertMpStep(int aStepNo) {
 
 bool TMpManager::DeleteMpStep(int aStepNo) {
     if (aStepNo < 0 || aStepNo >= int(ActiveSteps().size())) return false;
+    gLists.AdjustRows();
     for (auto* table : {&ActiveSteps(), &gLists.ActiveDetailedViewList().MpTable, &gLists.FaultList().MpTable})
         table->erase(table->begin() + aStepNo);
     return true;
@@ -173,8 +175,10 @@ void TMpManager::ResetMpLists(TMotionTableType aMotionProfile) {
 }
 
 void TMpManager::UpdateMpTableInitialSteps() {
-    if (gProjectDataManager->IsProjectLoaded() || gProgramStatus.IsMpEditPageOpenedOnce) return;
     const auto& task = *gMotionTask_Input;
+    if (gProjectDataManager->IsProjectLoaded() || gProgramStatus.IsMpEditPageOpenedOnce ||
+        task.SelectedMpMode == mtMpRunUpAndContOp)
+        return;
     const bool rotary = TMpAdaptionCalc::IsRotary();
     const double mass = rotary ? task.MassMomOfInertiaMax.Value : task.MovedMassMax.Value;
     const double force = rotary ? task.ExternalTorqueMaxAbs.Value : task.ExternalForceMaxAbs.Value;

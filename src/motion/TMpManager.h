@@ -70,7 +70,7 @@ public:
 private:
     void WriteDefaultMpStep_Detailed();
     void WriteDefaultMpStep_RotRunUp();
-    void UpdateRows();
+    void StepsChanged();  // in number: calculations, checks and view follow
     TMotionProfileStep fDefaultMpStep;
 };
 inline std::unique_ptr<TMpManager> gMpManager;

@@ -215,6 +215,11 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
         Diagnosis().UpdateMpInputFaultHint(1);
         EXPECT_EQ(Faults()[1].MessageText, step + c.Text) << c.Fault;
     }
+    gMotionTask_Input->ExternalForceMaxAbs.IncScaleIndex();
+    Faults()[1] = {};
+    Faults()[1].Force = 1;
+    Diagnosis().UpdateMpInputFaultHint(1);
+    EXPECT_TRUE(Faults()[1].MessageText.contains("~msgDPExtLoad2Big = 0.1 kN (= 100 N)")) << "in the user's unit";
     Faults()[1] = {};
     Faults()[1].SetTimeTravel(2);
     Diagnosis().UpdateMpInputFaultHint(1);
