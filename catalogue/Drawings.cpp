@@ -1,6 +1,5 @@
 #include "catalogue/Drawings.h"
 
-#include <QHash>
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -420,241 +419,58 @@ QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize) {
     });
 }
 
-namespace {
-
-// A picture in its own units, for signs without depth.
-QImage DrawFlat(QSize aSize, const TDraw& aDraw, const QColor& aGround = Qt::white) {
-    QImage image(aSize, QImage::Format_RGB32);
-    image.fill(aGround);
-    QPainter painter(&image);
-    painter.setRenderHint(QPainter::Antialiasing);
-    aDraw(painter);
-    return image;
-}
-
-// Letters of straight strokes and bows in a field of 10 × 14, so that pictures need no font.
-void DrawWord(QPainter& aPainter, const QString& aWord, QPointF aPlace, double aHeight, double aWidth, double aGap,
-              const QColor& aColor) {
-    static const QHash<QChar, QPainterPath> letters = [] {
-        const auto lines = [](std::initializer_list<QPointF> aPoints) {
-            QPainterPath path;
-            path.addPolygon(QPolygonF(QList<QPointF>(aPoints)));
-            return path;
-        };
-        QHash<QChar, QPainterPath> paths;
-        paths['V'] = lines({{0, 0}, {5, 14}, {10, 0}});
-        paths['A'] = lines({{0, 14}, {5, 0}, {10, 14}});
-        paths['N'] = lines({{0, 14}, {0, 0}, {10, 14}, {10, 0}});
-        paths['T'] = lines({{0, 0}, {10, 0}});
-        paths['T'].addPath(lines({{5, 0}, {5, 14}}));
-        paths['O'].addRoundedRect(0, 0, 10, 14, 5, 5.5);
-        paths['P'] = lines({{0, 14}, {0, 0}, {5, 0}});
-        paths['P'].cubicTo(11, 0, 11, 8, 5, 8);
-        paths['P'].lineTo(0, 8);
-        paths['D'] = lines({{0, 0}, {0, 14}, {4, 14}});
-        paths['D'].cubicTo(12, 14, 12, 0, 4, 0);
-        paths['D'].closeSubpath();
-        paths['F'] = lines({{9, 0}, {0, 0}, {0, 14}});
-        paths['F'].addPath(lines({{0, 7}, {7, 7}}));
-        paths['C'].moveTo(10, 2.5);
-        paths['C'].cubicTo(6, -2.5, 0, -0.5, 0, 7);
-        paths['C'].cubicTo(0, 14.5, 6, 16.5, 10, 11.5);
-        return paths;
-    }();
-    aPainter.save();
-    aPainter.translate(aPlace);
-    aPainter.scale(aHeight / 14, aHeight / 14);
-    aPainter.setPen(QPen(aColor, aWidth, Qt::SolidLine, Qt::FlatCap, Qt::MiterJoin));
-    aPainter.setBrush(Qt::NoBrush);
-    for (const QChar letter : aWord) {
-        aPainter.drawPath(letters[letter]);
-        aPainter.translate(10 + aGap, 0);
-    }
-    aPainter.restore();
-}
-
-// A sheet with its kind, readable down to 16 pixels.
-QImage DrawSheet(const QString& aWord, const QColor& aBand, bool aSelectedRow) {
-    const QColor ground = aSelectedRow ? QColor(166, 202, 240) : QColor(Qt::white);
-    return DrawFlat(
-        {64, 64},
-        [&](QPainter& aPainter) {
-            aPainter.setPen(QPen(Ink::Line, 3, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-            aPainter.setBrush(Ink::Hole);
-            aPainter.drawPolygon(QPolygonF{{11, 3}, {39, 3}, {53, 17}, {53, 61}, {11, 61}});
-            aPainter.drawPolyline(QPolygonF{{39, 3}, {39, 17}, {53, 17}});
-            aPainter.setPen(Qt::NoPen);
-            aPainter.setBrush(aBand);
-            aPainter.drawRect(QRectF(2, 24, 60, 27));
-            DrawWord(aPainter, aWord, {8, 30}, 15, 3, 5.5, Qt::white);
-        },
-        ground);
-}
-
-// A body that turns about an upright axis.
-QImage DrawTurning(const std::function<void(TSolidScene&)>& aAddBody, float aTop) {
+// A body on a plate that turns about an upright axis.
+static QImage DrawBody(const QString& aName, QSize aSize) {
     TSolidScene scene;
     AddPlate(scene, {0, 0, 0}, 34);
-    aAddBody(scene);
-    const float top = aTop + 26;
-    for (const QVector3D& point :
-         {QVector3D(0, 0, top), QVector3D(0, 0, -22), QVector3D(46, -46, 0), QVector3D(-46, -46, 0)})
+    const float plate = 14;
+    float height = 0;
+    if (aName == u"rotor") {
+        height = 20;
+        scene.Cylinder({0, 0, plate}, 2, height, 44, Ink::Body);
+    } else if (aName == u"cuboid") {
+        height = 30;
+        scene.Box({-46, -22, plate}, {46, 22, plate + height}, Ink::Body);
+    } else if (aName == u"shaft-in-line") {
+        height = 74;
+        scene.Cylinder({0, 0, plate}, 2, height, 14, Ink::Body);
+    } else if (aName == u"shaft-across") {
+        height = 28;
+        scene.Cylinder({-58, 0, plate + height / 2}, 0, 116, height / 2, Ink::Body);
+    }
+    const float top = plate + height;
+    const QVector3D end(0, 0, top + 26);
+    for (const QVector3D& point : {end, QVector3D(0, 0, -22), QVector3D(46, -46, 0), QVector3D(-46, -46, 0)})
         scene.Include(point);
-    return scene.Draw({200, 150}, [&](QPainter& aPainter) {
+    return scene.Draw(aSize, [&](QPainter& aPainter) {
         Ink::SetPen(aPainter, Ink::Line, 1.2);
         QPen axis = aPainter.pen();
         axis.setDashPattern({10, 4, 2, 4});
         aPainter.setPen(axis);
-        aPainter.drawLine(scene.Project({0, 0, aTop}), scene.Project({0, 0, top}));
+        aPainter.drawLine(scene.Project({0, 0, top}), scene.Project(end));
         DrawTurn(aPainter, scene, {0, 0, 2}, 48);
     });
 }
 
-QImage DrawApplication(bool aRotary, QSize aSize, int aFine = 1) {
+QImage DrawMotion(const QString& aName, QSize aSize, int aFine) {
     TSolidScene scene;
-    const QVector3D middle = AddAxis(scene, {aRotary ? QStringLiteral("9171") : QStringLiteral("1111"), 70});
-    scene.Include(middle + QVector3D(0, 0, 26));
-    return scene.Draw(
-        aSize,
-        [&](QPainter& aPainter) {
-            if (aRotary)
-                DrawTurn(aPainter, scene, middle - QVector3D(0, 0, 12), 41);
-            else
-                DrawArrow(aPainter, scene.Project(middle + QVector3D(-48, 0, 20)),
-                          scene.Project(middle + QVector3D(48, 0, 20)), Ink::Arrow, true);
-        },
-        aFine);
-}
-
-QImage DrawDirectDrive() {
-    TSolidScene scene;
-    scene.Box({-30, -30, 0}, {30, 30, 66}, Motor);
-    scene.Box({-34, -34, 66}, {34, 34, 74}, Ink::Body);
-    AddPlate(scene, {0, 0, 74}, 28);
-    scene.Include({0, 0, 100});
-    return scene.Draw({240, 180}, [&](QPainter& aPainter) { DrawTurn(aPainter, scene, {0, 0, 76}, 40); });
-}
-
-void DrawStar(QPainter& aPainter, QPointF aCentre, double aRadius) {
-    QPolygonF star;
-    for (int i = 0; i < 10; ++i) {
-        const double angle = M_PI * (i / 5.0 - 0.5), r = i % 2 ? aRadius * 0.42 : aRadius;
-        star.append(aCentre + QPointF(r * std::cos(angle), r * std::sin(angle)));
+    TDraw arrow;
+    if (aName == u"linear") {
+        const QVector3D above = AddAxis(scene, {QStringLiteral("1111"), 70}) + QVector3D(0, 0, 20), way(48, 0, 0);
+        scene.Include(above + QVector3D(0, 0, 6));
+        arrow = [&scene, above, way](QPainter& aPainter) {
+            DrawArrow(aPainter, scene.Project(above - way), scene.Project(above + way), Ink::Arrow, true);
+        };
+    } else if (aName == u"rotary") {
+        const QVector3D plate = AddAxis(scene, {QStringLiteral("9171"), 70}) - QVector3D(0, 0, 12);
+        arrow = [&scene, plate](QPainter& aPainter) { DrawTurn(aPainter, scene, plate, 41); };
+    } else if (aName == u"direct") {
+        scene.Box({-30, -30, 0}, {30, 30, 66}, Motor);
+        scene.Box({-34, -34, 66}, {34, 34, 74}, Ink::Body);
+        AddPlate(scene, {0, 0, 74}, 28);
+        arrow = [&scene](QPainter& aPainter) { DrawTurn(aPainter, scene, {0, 0, 76}, 40); };
+    } else {
+        return DrawBody(aName, aSize);
     }
-    aPainter.drawPolygon(star);
-}
-
-// Rolling bearing as the dial of a clock.
-void DrawServiceLife(QPainter& aPainter) {
-    const QPointF centre(60, 60);
-    aPainter.setPen(QPen(Ink::Line, 2));
-    for (const auto& [r, colour] :
-         {std::pair(54, Ink::Body), std::pair(46, Ink::Hole), std::pair(32, Ink::Body), std::pair(24, Ink::Hole)}) {
-        aPainter.setBrush(colour);
-        aPainter.drawEllipse(centre, r, r);
-    }
-    aPainter.setBrush(Ink::Moved);
-    for (int i = 0; i < 12; ++i)
-        aPainter.drawEllipse(centre + QPointF(39 * std::cos(i * M_PI / 6), 39 * std::sin(i * M_PI / 6)), 6.4, 6.4);
-    aPainter.setPen(QPen(Ink::Line, 4, Qt::SolidLine, Qt::RoundCap));
-    aPainter.drawPolyline(QPolygonF{centre + QPointF(0, -17), centre, centre + QPointF(11, 6)});
-}
-
-// Two arrows that chase each other.
-void DrawUpdate(QPainter& aPainter) {
-    aPainter.setBrush(Qt::NoBrush);
-    for (const int start : {20, 200}) {
-        aPainter.setPen(QPen(Ink::Moved, 9, Qt::SolidLine, Qt::FlatCap));
-        aPainter.drawArc(QRectF(18, 18, 60, 60), (start + 20) * 16, 125 * 16);
-        const double angle = (start + 20) * M_PI / 180;
-        const QPointF end = QPointF(48, 48) + 30 * QPointF(std::cos(angle), -std::sin(angle));
-        const QPointF out(std::cos(angle), -std::sin(angle)), on(std::sin(angle), std::cos(angle));
-        aPainter.setPen(Qt::NoPen);
-        aPainter.setBrush(Ink::Moved);
-        aPainter.drawPolygon(QPolygonF{end + out * 13, end - out * 13, end + on * 19});
-        aPainter.setBrush(Qt::NoBrush);
-    }
-}
-
-void DrawWarning(QPainter& aPainter) {
-    aPainter.setPen(QPen(Ink::Line, 5, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-    aPainter.setBrush(QColor(255, 196, 0));
-    aPainter.drawPolygon(QPolygonF{{32, 6}, {60, 57}, {4, 57}});
-    aPainter.setPen(QPen(Ink::Line, 7, Qt::SolidLine, Qt::RoundCap));
-    aPainter.drawLine(QPointF(32, 25), QPointF(32, 38));
-    aPainter.drawPoint(QPointF(32, 49));
-}
-
-}  // namespace
-
-QImage DrawSign(const QString& aName) {
-    static const QColor red(196, 40, 34), blue(0, 110, 176);
-    static const QHash<QString, std::function<QImage()>> signs{
-        {"logo",
-         [] {
-             return DrawFlat({640, 112}, [](QPainter& aPainter) {
-                 DrawWord(aPainter, "VANTO", {26, 14}, 84, 3, 11, Ink::Moved);
-             });
-         }},
-        {"update",
-         [] {
-             return DrawFlat({96, 96}, DrawUpdate);
-         }},
-        {"warning",
-         [] {
-             return DrawFlat({64, 64}, DrawWarning);
-         }},
-        {"stars",
-         [] {
-             return DrawFlat({108, 36}, [](QPainter& aPainter) {
-                 aPainter.setPen(Qt::NoPen);
-                 aPainter.setBrush(Ink::Moved);
-                 for (const int x : {18, 54, 90}) DrawStar(aPainter, {double(x), 19}, 16);
-             });
-         }},
-        {"service-life",
-         [] {
-             return DrawFlat({120, 120}, DrawServiceLife);
-         }},
-        {"linear",
-         [] {
-             return DrawApplication(false, {240, 180}, 2);
-         }},
-        {"rotary",
-         [] {
-             return DrawApplication(true, {240, 180}, 2);
-         }},
-        {"start-linear",
-         [] {
-             return DrawApplication(false, {160, 120});
-         }},
-        {"start-rotary",
-         [] {
-             return DrawApplication(true, {160, 120});
-         }},
-        {"direct-drive", DrawDirectDrive},
-        {"pdf", [] { return DrawSheet("PDF", red, false); }},
-        {"pdf-selected", [] { return DrawSheet("PDF", red, true); }},
-        {"cad", [] { return DrawSheet("CAD", blue, false); }},
-        {"cad-selected", [] { return DrawSheet("CAD", blue, true); }},
-        {"body-any", [] { return DrawTurning([](TSolidScene& aScene) { (void)aScene; }, 14); }},
-        {"body-rotor",
-         [] {
-             return DrawTurning([](TSolidScene& aScene) { aScene.Cylinder({0, 0, 14}, 2, 20, 44, Ink::Body); }, 34);
-         }},
-        {"body-cuboid",
-         [] {
-             return DrawTurning([](TSolidScene& aScene) { aScene.Box({-46, -22, 14}, {46, 22, 44}, Ink::Body); }, 44);
-         }},
-        {"body-shaft-in-line",
-         [] {
-             return DrawTurning([](TSolidScene& aScene) { aScene.Cylinder({0, 0, 14}, 2, 74, 14, Ink::Body); }, 88);
-         }},
-        {"body-shaft-across",
-         [] {
-             return DrawTurning([](TSolidScene& aScene) { aScene.Cylinder({-58, 0, 28}, 0, 116, 14, Ink::Body); }, 42);
-         }},
-    };
-    const auto sign = signs.constFind(aName);
-    return sign == signs.constEnd() ? QImage() : (*sign)();
+    return scene.Draw(aSize, arrow, aFine);
 }

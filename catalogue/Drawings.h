@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QColor>
 #include <QImage>
 #include <QString>
 
@@ -35,5 +36,9 @@ struct TLoadLook {
 };
 QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize = {200, 150});
 
-// Signs of the program's pages, by name: "logo", "warning", "pdf" …; null when unknown.
-QImage DrawSign(const QString& aName);
+// What moves, with an arrow: "linear", "rotary", "direct" or a body on a rotary drive: "rotor", "cuboid", "shaft-in-line",
+// "shaft-across", "" for the drive alone. aFine: pixels for each of aSize.
+QImage DrawMotion(const QString& aName, QSize aSize, int aFine = 1);
+
+// Signs of the program's pages, see Signs.cpp; null when the name is unknown.
+QImage DrawSign(const QString& aName, const QColor& aGround);

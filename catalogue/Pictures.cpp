@@ -30,8 +30,10 @@ void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
     for (const auto& row : aSource.Table("loadcases", QStringLiteral("id drv roll rise yoke")))
         add("ZD_IMGGLOBAL", row,
             DrawLoadCase({{row.Text("drv"), 90}, row.Number("roll"), row.Number("rise"), row.Int("yoke") != 0}));
-    for (const auto& row : aSource.Table("signs", QStringLiteral("id name"))) {
-        const QImage image = DrawSign(row.Text("name"));
+    for (const auto& row : aSource.Table("motions", QStringLiteral("id width height fine name")))
+        add("ZD_IMGGLOBAL", row, DrawMotion(row.Text("name"), {row.Int("width"), row.Int("height")}, row.Int("fine")));
+    for (const auto& row : aSource.Table("signs", QStringLiteral("id ground name"))) {
+        const QImage image = DrawSign(row.Text("name"), QColor('#' + row.Text("ground")));
         row.Check(!image.isNull(), QStringLiteral("sign \"%1\" is unknown").arg(row.Text("name")));
         add("ZD_IMGGLOBAL", row, image);
     }

@@ -52,7 +52,7 @@ TSourceTables::TSourceTables(const QString& aFolder, const QString& aFile) : fFi
         const auto check = [&, line = number](bool aCondition, const QString& aText) {
             if (!aCondition) throw TSource_Exception(aFile, line, aText);
         };
-        QStringList parts = text.simplified().split(' ');
+        QStringList parts = text.section(QStringLiteral(" #"), 0, 0).simplified().split(' ');
         if (text.startsWith('@')) {
             const QString name = parts[0].mid(1);
             check(!fTables.contains(name), QStringLiteral("table \"%1\" stands already above").arg(name));
