@@ -6,8 +6,8 @@
 
 namespace {
 
-// Letters of straight strokes and bows in a field of 10 × 14, so that pictures need no font.
-void DrawWord(QPainter& aPainter, const QString& aWord, QPointF aPlace, double aHeight, double aWidth, double aGap,
+// Letters of strokes 3 wide in a field of 10 × 14, cut off above and below; so pictures need no font.
+void DrawWord(QPainter& aPainter, const QString& aWord, QPointF aPlace, double aHeight, double aGap,
               const QColor& aColor) {
     static const QHash<QChar, QPainterPath> letters = [] {
         const auto lines = [](std::initializer_list<QPointF> aPoints) {
@@ -19,26 +19,27 @@ void DrawWord(QPainter& aPainter, const QString& aWord, QPointF aPlace, double a
         paths['V'] = lines({{0, 0}, {5, 14}, {10, 0}});
         paths['A'] = lines({{0, 14}, {5, 0}, {10, 14}});
         paths['N'] = lines({{0, 14}, {0, 0}, {10, 14}, {10, 0}});
-        paths['T'] = lines({{0, 0}, {10, 0}});
-        paths['T'].addPath(lines({{5, 0}, {5, 14}}));
-        paths['O'].addRoundedRect(0, 0, 10, 14, 5, 5.5);
-        paths['P'] = lines({{0, 14}, {0, 0}, {5, 0}});
-        paths['P'].cubicTo(11, 0, 11, 8, 5, 8);
-        paths['P'].lineTo(0, 8);
-        paths['D'] = lines({{0, 0}, {0, 14}, {4, 14}});
-        paths['D'].cubicTo(12, 14, 12, 0, 4, 0);
+        paths['T'] = lines({{1, 1.5}, {9, 1.5}});
+        paths['T'].addPath(lines({{5, 3}, {5, 14}}));
+        paths['O'].addRoundedRect(0, 1.5, 10, 11, 5, 5);
+        paths['P'] = lines({{0, 14}, {0, 1.5}, {5, 1.5}});
+        paths['P'].cubicTo(11, 1.5, 11, 8.5, 5, 8.5);
+        paths['P'].lineTo(0, 8.5);
+        paths['D'] = lines({{0, 1.5}, {0, 12.5}, {4, 12.5}});
+        paths['D'].cubicTo(12, 12.5, 12, 1.5, 4, 1.5);
         paths['D'].closeSubpath();
-        paths['F'] = lines({{9, 0}, {0, 0}, {0, 14}});
-        paths['F'].addPath(lines({{0, 7}, {7, 7}}));
-        paths['C'].moveTo(10, 2.5);
-        paths['C'].cubicTo(6, -2.5, 0, -0.5, 0, 7);
-        paths['C'].cubicTo(0, 14.5, 6, 16.5, 10, 11.5);
+        paths['F'] = lines({{8, 1.5}, {0, 1.5}, {0, 14}});
+        paths['F'].addPath(lines({{0, 7.5}, {6, 7.5}}));
+        paths['C'].moveTo(9, 3);
+        paths['C'].cubicTo(5, 0, 0, 2, 0, 7);
+        paths['C'].cubicTo(0, 12, 5, 14, 9, 11);
         return paths;
     }();
     aPainter.save();
     aPainter.translate(aPlace);
     aPainter.scale(aHeight / 14, aHeight / 14);
-    aPainter.setPen(QPen(aColor, aWidth, Qt::SolidLine, Qt::FlatCap, Qt::BevelJoin));
+    aPainter.setClipRect(QRectF(-2, 0, aWord.size() * (10 + aGap), 14));
+    aPainter.setPen(QPen(aColor, 3, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));
     aPainter.setBrush(Qt::NoBrush);
     for (const QChar letter : aWord) {
         aPainter.drawPath(letters[letter]);
@@ -54,12 +55,12 @@ void DrawSheet(QPainter& aPainter, const QString& aWord, const QColor& aBand) {
     aPainter.drawPolygon(QPolygonF{{11, 3}, {39, 3}, {53, 17}, {53, 61}, {11, 61}});
     aPainter.drawPolyline(QPolygonF{{39, 3}, {39, 17}, {53, 17}});
     aPainter.fillRect(QRectF(2, 24, 60, 27), aBand);
-    DrawWord(aPainter, aWord, {8, 30}, 15, 3, 5.5, Qt::white);
+    DrawWord(aPainter, aWord, {8, 30}, 15, 5.5, Qt::white);
 }
 
 void DrawPdf(QPainter& aPainter) { DrawSheet(aPainter, QStringLiteral("PDF"), QColor(196, 40, 34)); }
 void DrawCad(QPainter& aPainter) { DrawSheet(aPainter, QStringLiteral("CAD"), QColor(0, 110, 176)); }
-void DrawLogo(QPainter& aPainter) { DrawWord(aPainter, QStringLiteral("VANTO"), {26, 14}, 84, 3, 11, Ink::Moved); }
+void DrawLogo(QPainter& aPainter) { DrawWord(aPainter, QStringLiteral("VANTO"), {26, 14}, 84, 11, Ink::Moved); }
 
 void DrawStars(QPainter& aPainter) {
     aPainter.setPen(Qt::NoPen);

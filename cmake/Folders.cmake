@@ -20,7 +20,7 @@ set_target_properties(Qt6::Test PROPERTIES INTERFACE_COMPILE_DEFINITIONS QT_TEST
 target_link_libraries(test_main PUBLIC pchWidgets Qt6::Test GTest::gtest)
 target_precompile_headers(test_main PRIVATE ${common} <QApplication> <gtest/gtest.h> ${CMAKE_SOURCE_DIR}/tests/support/Printers.h)
 
-# What tests of several folders need: a small world with product data, 43 axes and 2,600 combinations.
+# What tests of several folders need: a small world with product data, 35 axes and 2,604 combinations.
 set(small ${CMAKE_BINARY_DIR}/small_catalogue)
 add_custom_command(
     OUTPUT ${small}/Tables/zd.add ${small}/Tables/Language.dat
