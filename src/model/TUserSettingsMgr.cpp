@@ -125,7 +125,6 @@ QStringList OfferedLanguages() {
     languages->Filter(QStringLiteral("Selected_LANG=True"));
     for (languages->First(); !languages->GetEof(); languages->Next())
         codes += languages->Field_Get(QStringLiteral("Sprachcode ISO 639")).GetAsString();
-    languages->Filter_Reset();
     languages->Close();
     return codes;
 }
