@@ -41,6 +41,13 @@ static void LocateIndexed(benchmark::State& aState) {
     }
 }
 
+static void SmallQuery(benchmark::State& aState) {
+    Connect(aState);
+    for (int i = 0; auto _ : aState)
+        benchmark::DoNotOptimize(
+            gDatabase->ReadSingleCompTableValue(QStringLiteral("MOTDAT"), QStringLiteral("MOT_NAME_MOTDAT"), ++i % 74));
+}
+
 static void CountSelected(benchmark::State& aState) {
     Connect(aState);
     const auto query = gDatabase->CreateQuery();
@@ -105,6 +112,7 @@ int main(int aCount, char** aArguments) {
     for (const auto& [name, function] :
          std::initializer_list<std::pair<const char*, void (*)(benchmark::State&)>>{{"Open", Open},
                                                                                     {"LocateIndexed", LocateIndexed},
+                                                                                    {"SmallQuery", SmallQuery},
                                                                                     {"CountSelected", CountSelected},
                                                                                     {"CountUpTo600", CountUpTo600},
                                                                                     {"JoinAll", JoinAll},

@@ -3,8 +3,9 @@
 #include <QLockFile>
 #include <memory>
 
-// Each running program of this version holds a number of its own by a lock file in its version folder.
 std::unique_ptr<QLockFile> LockFile(const QString& aFile);  // free when the program that had it has ended
+
+// Each running program of this version holds a number of its own by a lock file in its version folder.
 QString VersionPath();  // the user's own data for this program version, '/' at the end
 // Number of this run, in names of tables and folders: month·1296000 + day·43200 + hour·1800 + minute·30 + second, or the
 // next free one when another running program has it. Taken at the first call.

@@ -61,11 +61,11 @@ TDatabase::~TDatabase() {
     fQueries.clear();
     fTables.clear();
     for (const auto& connection : {fRun, fReports, fSettings, fFiles}) connection->CloseFile();
-    EndRun();
     if (!tables.isEmpty())
         for (const char* ending : {"", "-wal", "-shm"})
             DeleteFileSafe(TSqlite::RunFile(tables, fRunNumber) + QLatin1String(ending));
     QDir(GetReportsPath()).removeRecursively();
+    EndRun();  // last: from now on another program may have the number
 }
 
 QString TDatabase::GetLocaluserPath() const { return GetLocalAppDataProductPath(); }
@@ -221,9 +221,13 @@ void TDatabase::DropView(const QString& aName) { Drop(QStringLiteral("VIEW"), aN
 // ---- reading
 
 QString TDatabase::ReadValue(const QString& aSql, int aNumber) {
-    TQuery query(fRun);
-    query.Query(aSql, {aNumber});
-    return query.Field_Get(query.GetFields().value(0), QStringLiteral("-9999")).GetAsString();
+    try {
+        if (auto* db = fRun->Db()) {
+            TStatement value(*db, aSql, {aNumber});
+            if (value.Step()) return IField_Intf(value.Value(0), {}).GetAsString();
+        }
+    } catch (const TAKyrelException& e) { fRun->Log(aSql + QStringLiteral(": ") + e.Message()); }
+    return QStringLiteral("-9999");
 }
 
 QString TDatabase::ReadSingleCompTableValue(const QString& aTable, const QString& aColumn, int aNumber) {

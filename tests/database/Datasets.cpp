@@ -235,6 +235,13 @@ TEST_F(Datasets, DetailsFollowTheirMaster) {
     EXPECT_EQ(motors->RecordCount(), 1);
     gDatabase->MasterSource_ResetAll();
     EXPECT_EQ(motors->RecordCount(), 22);
+
+    auto* list = gDatabase->GetResultQuery();
+    list->Query("SELECT 51 AS IMGID_MOTOR_ UNION ALL SELECT 45");
+    TDatabaseFunctions::SetImageTableMasterSources();
+    for (; !list->GetEof(); list->Next())
+        EXPECT_EQ(gDatabase->GetZD_IMGMOTOR()->Field_Get("ID_").GetAsString(),
+                  list->Field_Get("IMGID_MOTOR_").GetAsString());
 }
 
 TEST_F(Datasets, QueriesThatFail) {
@@ -295,6 +302,8 @@ TEST_F(Datasets, ReadersOfTheTypedTables) {
     EXPECT_EQ(axes->OrderCode_Default(), "");
     EXPECT_EQ(gDatabase->ReadSingleCompTableValue("MOTDAT", "MOT_NAME_MOTDAT", 7), "WNKA-ST-42-S-S");
     EXPECT_EQ(gDatabase->ReadSingleCompTableValue("MOTDAT", "MOT_NAME_MOTDAT", 700), "-9999");
+    EXPECT_EQ(gDatabase->ReadMeldDatText(8260, "DE"), "Geschwindigkeit zu hoch");
+    EXPECT_EQ(gDatabase->ReadMeldDatText(8260, "ENGB"), "Speed too high");
     EXPECT_EQ(gDatabase->ReadMultipleComponentTableDataSet("MOTDAT", "MOT_NAME_MOTDAT", "MOT_TYP_MOTDAT = ?", {5})
                   ->RecordCount(),
               4);
