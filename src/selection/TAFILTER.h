@@ -83,8 +83,6 @@ public:
     void ActivateResultFilterView(int aFilterType);
     void CreateResultFilterView(bool aIsFormResultFilter, const QString& aHead);
     void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
-    // Appends the condition of a step; returns the help message for a result that this condition empties.
-    THelpMsg AddResultFilterDiagnosisCondition(int aStep);
 
     // --- TAFILTER_Run.cpp
 
@@ -97,7 +95,9 @@ public:
     static void AddMotorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);  // why the motor side leaves nothing
     // Runs the diagnosis in a thread and tells the user what it found.
     static void ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis);
-    static void ShowZeroResultMessage();  // when one is composed
+    static void ShowZeroResultMessage();                                         // when one is composed
+    static void AddResultZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);      // why the result filter leaves nothing
+    static void ExplainZeroResult_Simu(const TZeroResultDiagnosis& aDiagnosis);  // at once
 
 protected:
     // What only the product selections answer.

@@ -6,7 +6,6 @@
 // The product selection of the linear application, and of the linear data in the expert one.
 class TLinearProductSelection : public TLinearFilter {
 public:
-    TLinearProductSelection();
     QString CreateSQLHeader(int aKind) const override;
 
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
@@ -22,15 +21,15 @@ public:
     void CheckSystemZeroResult() override;
 
 private:
-    void CreateActuatorFilter(int aFilterType, QStringList& aList);
-    void CreateSystemFilter(int aFilterType, QStringList& aList);
+    void CreateActuatorFilter(QStringList& aList);
+    void CreateSystemFilter(QStringList& aList);
+    QStringList AxisSelectionConditions();
     QStringList ReadAxisIdList();  // also counts the axes
-    QString GlidingMaxSql() const;
+    static QString GlidingMaxSql();
     void ReadAxisGlidingResult(const TFilterResults& aResults);
     static void ReadMinMaxValues(const TFilterResults& aResults);
     static void MinMaxValuesDone();
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
-    int CheckInputLimits();
-
-    TLinearStaticCalculation fLinearStaticCalculation;
+    void AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
+    static int CheckInputLimits();
 };

@@ -5,14 +5,13 @@
 // Filters the simulated combinations of the linear application.
 class TLinearResultFilter : public TLinearFilter {
 public:
-    TLinearResultFilter();
     void ActivateFilterResult(int aFilterType);
-    bool CheckZeroResult_Simu();                             // tells the user what empties the result; always true
-    void FILTERTIMEANDSTROKES();                             // leaves one stroke of each axis with fixed strokes
-    bool FilterTimeLimitResult(double aPlanningTime) const;  // s
-    bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) const;
+    bool CheckZeroResult_Simu();                              // tells the user what empties the result; always true
+    void FILTERTIMEANDSTROKES();                              // leaves one stroke of each axis with fixed strokes
+    static bool FilterTimeLimitResult(double aPlanningTime);  // s
+    static bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime);
     void FormatResultList(bool aIsFormResultFilter);
 
 private:
-    void UpdateTimeDeleteList();
+    static void UpdateTimeDeleteList();
 };

@@ -7,18 +7,17 @@
 // and a few numbers for the products that the component tables stand on. SI units.
 class TLinearStaticCalculation {
 public:
-    // --- conditions. aTableName: suffix of the columns
+    // --- conditions
 
-    static QString FilterMaxAllowedMassFromDbSql(const QString& aTableName);  // permitted payload, an expression
-    static QString ReadMovedProductMass_M_SF_Sql(const QString& aTableName);  // moved mass of the axis, an expression
+    static QString FilterMaxAllowedMassFromDbSql();  // permitted payload, an expression
+    static QString ReadMovedProductMass_M_SF_Sql();  // moved mass of the axis, an expression
     // aIndex: 0 payload limit, 1 and 3 mass from the forces with and without motor, 2 mass from the feed force
-    static QString StaticCalcMovedMassMaxSql(int aIndex, const QString& aTableNamePara);
-    static QString StaticCalcExternalForceMax(int aMode,
-                                              const QString& aTableName);  // 1 axis, 2 feed force of the drive
-    static QString StaticCalcVantoRecommendSql();                          // brake
+    static QString StaticCalcMovedMassMaxSql(int aIndex);
+    static QString StaticCalcExternalForceMax(int aMode);  // 1 axis, 2 feed force of the drive
+    static QString StaticCalcVantoRecommendSql();          // brake
 
     // TLinearStaticCalculation_Guide.cpp
-    static QString StaticCalcGuideLoadSql(const QString& aTableNameMech);
+    static QString StaticCalcGuideLoadSql();
     static QString StaticCalcMassInertiaRatioStr();
     static QString StaticCalcMovedMassMaxCantiTB();  // toothed-belt cantilever axes
     static QString Deflection_VYBCTB();
@@ -31,15 +30,21 @@ public:
     static double UpdateMaxAllowedMassAxial();                               // kg
 
 private:
-    static QString NonZeroSql(const QString& aColumn);
-    static QString AssemblySinSql();  // of the axial position, without sign
-    static QString AxialWeightForceSql(int aStep, const QString& aTableName);
-    static QString NoLoadFrictionSql();
-    static QString FeedFrictionSql();
-    static QString MassFromForceSql(const QString& aTableName);
+    static QString PayloadLimitSql();
+    static QString MassFromForcesSql(bool aIsWithMotor);
     static QString MassFromFeedForceSql();
-    static QString DriveInertiaSql();
-    static QString BucklingForceSql(const QString& aTableName);
+
+    // Parts of the conditions
+    static QString NonZeroSql(const QString& aColumn);
+    static QString MovedMassSql();
+    static QString UsableLengthSql();
+    static QString AssemblySinSql();  // of the axial position, without sign
+    static QString AxialLoadSql(
+        QChar aSign);                   // the largest of the motion profile, plus or minus the weight of the axis
+    static QString AxialForceSql();     // their sum without sign
+    static QString FeedFrictionSql();   // of the loaded axis
+    static QString MassFromForceSql();  // follows a force: the mass that it moves
+    static QString BucklingForceSql();
 
     QHash<int, QHash<double, double>> fTotalProductMassMemorize;  // kg by product number and usable length
 };

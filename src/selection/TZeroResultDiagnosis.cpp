@@ -7,6 +7,7 @@
 void TZeroResultDiagnosis::Select(const QString& aSelect) {
     fSelect = aSelect;
     fConditions.clear();
+    fIsNewSelect = true;
 }
 
 void TZeroResultDiagnosis::Add(THelpMsg aHelp, QStringList aConditions) {
@@ -17,24 +18,42 @@ void TZeroResultDiagnosis::Add(THelpMsg aHelp, QStringList aConditions) {
 }
 
 void TZeroResultDiagnosis::AddAll(THelpMsg aHelp) {
-    fHelps += aHelp;
+    fSteps += {aHelp, std::exchange(fIsNewSelect, false)};
     fStatements += gDatabase->GetTableEncryption()->PrepareSql(fConditions, fSelect);
 }
 
 void TZeroResultDiagnosis::CreateHelpMessage(const TFilterResults& aResults) const {
     constexpr THelpMsg NoSingleCause = 237;
     constexpr int DirectDriveOnly = -99;
+    THelpMsg cause = NoSingleCause;
     QStringList criteria;
     double left = 0;
     for (int i = 0; i < aResults.size(); ++i) {
         const TFilterResult& result = aResults[i];
-        const QString help = QString::number(fHelps[i]) + u'=';
+        if (fSteps[i].IsFirst) criteria.clear();
+        const QString help = QString::number(fSteps[i].Help) + u'=';
         if (criteria.filter(help).isEmpty()) criteria += help + QString::number(result.RecordCount);
-        if (result.RecordCount == 0) return gHelpMessages->CreateHelpMessage(fHelps[i], criteria, left);
+        if (result.RecordCount == 0) {
+            cause = fSteps[i].Help;
+            break;
+        }
         const bool isDirectDrive = gMotionTask_Input->ApplicationType == TApplicationType::AtRot &&
                                    result.RecordCount == 1 &&
                                    result.Field_Get(QStringLiteral("NUMMER_MECHDATA")).GetAsInteger() == 0;
         left = isDirectDrive ? DirectDriveOnly : result.RecordCount;
     }
-    gHelpMessages->CreateHelpMessage(NoSingleCause, criteria, -1);
+    gHelpMessages->CreateHelpMessage(cause, criteria, cause == NoSingleCause ? -1 : left);
+}
+
+bool TZeroResultDiagnosis::Explain() const {
+    const auto query = gDatabase->CreateQuery();
+    TFilterResults results;
+    for (const QString& statement : fStatements) {
+        query->Query(statement);
+        results += TFilterResult(*query);
+        if (results.last().RecordCount > 0) continue;
+        CreateHelpMessage(results);
+        return true;
+    }
+    return false;
 }

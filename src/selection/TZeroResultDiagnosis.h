@@ -13,10 +13,16 @@ public:
     const QStringList& Statements() const { return fStatements; }
     // Composes the message of the step at which the results end, 237 when all steps found something.
     void CreateHelpMessage(const TFilterResults& aResults) const;
+    bool Explain() const;  // runs the steps at once; true when one leaves nothing: then its message is composed
 
 private:
+    struct TStep {
+        THelpMsg Help;
+        bool IsFirst;  // of its select
+    };
     QString fSelect;
-    QStringList fConditions;   // so far
-    QVector<THelpMsg> fHelps;  // of the steps
+    QStringList fConditions;  // so far
+    bool fIsNewSelect = false;
+    QVector<TStep> fSteps;
     QStringList fStatements;
 };

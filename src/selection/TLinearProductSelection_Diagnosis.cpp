@@ -1,0 +1,83 @@
+// Why no axis or no combination is left.
+#include "core/Numbers.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/IAHelpMessages.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "selection/TLinearProductSelection.h"
+
+using namespace Qt::Literals::StringLiterals;
+using TSizing = TLinearStaticCalculation;
+
+int TLinearProductSelection::CheckInputLimits() {
+    if (const int cause = CheckMotorCableLength(); cause >= 0) return cause;
+    const TMotionTask& task = *gMotionTask_Input;
+    const TInputValue &force = task.ExternalForceMaxAbs, &accuracy = task.RepetitionAccuracy,
+                      &length = task.UsableLength;
+    constexpr double ShortestLength = 0.001;
+    const struct {
+        bool IsOutside;
+        THelpMsg Help;
+        int Cause;
+    } limits[] = {{IsValueOutOfRange(force.Value, force.Min, force.Max), 240, 4},
+                  {IsFloatLess(accuracy.Value, accuracy.Min, 1e-9), 241, 3},  // any axis may be better than needed
+                  {IsValueOutOfRange(length.Value, ShortestLength, length.Max), 238, 2}};
+    for (const auto& limit : limits) {
+        if (!limit.IsOutside) continue;
+        gHelpMessages->CreateHelpMessage(limit.Help);
+        return limit.Cause;
+    }
+    return -1;
+}
+
+void TLinearProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
+    const TProductFilter_Input& input = *gProductFilter_Input;
+    const bool isGuideCalculated = input.IsGuideAllowed && input.WithCalculationGuide;
+    aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_MECHDATA"_s);
+    aDiagnosis.Add(239, {StrokeSQL()});
+    aDiagnosis.Add(242, {RepetitionAccuracySQL()});
+    if (isGuideCalculated) aDiagnosis.Add(254, {TSizing::StaticCalcMovedMassMaxSql(0)});
+    aDiagnosis.Add(255, {TSizing::StaticCalcMovedMassMaxSql(3)});
+    aDiagnosis.Add(258, {TSizing::StaticCalcExternalForceMax(1)});
+    aDiagnosis.Add(247, {GantryExclusionSQL()});
+    if (isGuideCalculated) aDiagnosis.Add(260, {TSizing::StaticCalcGuideLoadSql()});
+    aDiagnosis.Add(261, {TSizing::Deflection_VYBCTB()});
+    aDiagnosis.Add(262, {AxisTemperatureSQL()});
+    aDiagnosis.Add(273, {AxisConstructionSQL()});
+    aDiagnosis.Add(273, {AxisTechnologySQL(FtSelActuator)});
+    aDiagnosis.Add(273, {GuideTechnologySQL(FtSelActuator)});
+    aDiagnosis.Add(273, {GuideDesignSQL(FtSelActuator)});
+    aDiagnosis.Add(279, {PreferenceSQL(u"_MECHDATA"_s)});
+    aDiagnosis.Add(283, {MountingKitTechnologySQL()});
+    aDiagnosis.Add(282, {AxisFamilySQL(true)});
+    if (!input.AxisSize.isEmpty()) aDiagnosis.Add(274, {GetAxisSizeFilter(FtSelActuator)});
+}
+
+void TLinearProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
+    const TProductFilter_Input& input = *gProductFilter_Input;
+    bool isFound = true;
+    aDiagnosis.Select(u"SELECT TOP 11 * FROM "_s + AllocationJoin());
+    aDiagnosis.Add(273, {FilterAxisIdList(isFound)});
+    aDiagnosis.Add(276, {CombinationIdListSQL(isFound)});
+    aDiagnosis.Add(279, {ProductStateSQL(FtSystemNow)});
+    aDiagnosis.Add(283, {CouplingSQL(FtSystemNow)});
+    aDiagnosis.Add(275, {GearByAssemblySQL(), GearRatioSQL(FtSystemNow), MountingKitGearSQL()});
+    if (input.MotorBrake & 4) aDiagnosis.Add(278, {TSizing::StaticCalcVantoRecommendSql()});
+    aDiagnosis.Add(257, {TSizing::StaticCalcMovedMassMaxSql(1), TSizing::StaticCalcMovedMassMaxSql(2),
+                         TSizing::StaticCalcMovedMassMaxSql(3)});
+    if ((input.AxisConstruction & 4) && (input.AxisTechnology & 2))
+        aDiagnosis.Add(256, {TSizing::StaticCalcMovedMassMaxCantiTB()});
+    aDiagnosis.Add(259, {TSizing::StaticCalcExternalForceMax(2)});
+    aDiagnosis.Add(268, {TSizing::StaticCalcMassInertiaRatioStr()});
+}
+
+void TLinearProductSelection::CheckSystemZeroResult() {
+    gProgramStatus.LastSystemFilterCount = SystemFilterCount;
+    const bool isAnythingLeft = SystemFilterCount != 0 && ActuatorFilterCount != 0;
+    if (isAnythingLeft || CheckInputLimits() >= 0) return ShowZeroResultMessage();
+    TZeroResultDiagnosis diagnosis;
+    AddActuatorZeroResultSteps(diagnosis);
+    AddMotorZeroResultSteps(diagnosis);
+    AddCombinationZeroResultSteps(diagnosis);
+    ExplainZeroResult(diagnosis);
+}

@@ -1,0 +1,164 @@
+#include "selection/TLinearStaticCalculation.h"
+
+#include "core/Numbers.h"
+#include "database/TDatabaseFunctions.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "motion/TMpManager.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// Every drive must reach an acceleration of at least 0.01 m/s².
+
+QString TLinearStaticCalculation::NonZeroSql(const QString& aColumn) {
+    return u"(CASE %1 WHEN 0 THEN 1E-7 ELSE %1 END)"_s.arg(aColumn);
+}
+
+QString TLinearStaticCalculation::MovedMassSql() { return FloatToSqlDouble(gMotionTask_Input->MovedMassMax.Value); }
+QString TLinearStaticCalculation::UsableLengthSql() { return FloatToSqlDouble(gMotionTask_Input->UsableLength.Value); }
+
+QString TLinearStaticCalculation::AssemblySinSql() {
+    return FloatToSqlDouble(std::abs(std::sin(gMotionTask_Input->AssemblyPosAxial.Value)));
+}
+
+QString TLinearStaticCalculation::ReadMovedProductMass_M_SF_Sql() {
+    return u"(_MASSE_KOLB_SUM_MECHDATA + (_MASSE_STAN_SUM_MECHDATA * %1)) * _CORRFACMASS_MECHDATA"_s.arg(
+        UsableLengthSql());
+}
+
+QString TLinearStaticCalculation::AxialLoadSql(QChar aSign) {
+    const TMpMaximum load = gMpManager->GetMaxMpTableValue(112);
+    const int direction = load.Step < 0 ? 1 : gMpManager->IsExtendingMotion(load.Step);
+    return (load.Sign < 0 ? u"(-1) * "_s : QString()) + FloatToSqlDouble(load.Value) + aSign +
+           u" (%1 * 9.81 * %2)"_s.arg(
+               ReadMovedProductMass_M_SF_Sql(),
+               FloatToSqlDouble(-direction * std::sin(gMotionTask_Input->AssemblyPosAxial.Value)));
+}
+QString TLinearStaticCalculation::AxialForceSql() { return u"ABS("_s + AxialLoadSql(u'+') + u')'; }
+
+QString TLinearStaticCalculation::FeedFrictionSql() {
+    return u"(_F_R0_SUM_MECHDATA + REIB_Z4_MECHDATA * (%1 + %2) * 9.81 * %3)"_s.arg(
+        MovedMassSql(), ReadMovedProductMass_M_SF_Sql(), AssemblySinSql());
+}
+
+QString TLinearStaticCalculation::MassFromForceSql() {
+    return u" / (0.01 + %1 * 9.81) - %2"_s.arg(AssemblySinSql(), ReadMovedProductMass_M_SF_Sql());
+}
+
+QString TLinearStaticCalculation::BucklingForceSql() {  // after Euler; the first number is π³
+    return u"KNICK_EUL_MECHDATA * 31.0062766802998 / (%1 * 64) * E_MOD_MECHDATA * POWER(WIRK_DURCH_MECHDATA, 4)"
+           " / POWER((%2 + %3), 2)"_s.arg(NonZeroSql(u"S2_KNICK_MECHDATA"_s), NonZeroSql(u"NULL_LAENG_MECHDATA"_s),
+                                          UsableLengthSql());
+}
+
+QString TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql() {
+    return u"MAS_HOR_MECHDATA + (MAS_VER_MECHDATA - MAS_HOR_MECHDATA) * (%1)"_s.arg(AssemblySinSql());
+}
+
+QString TLinearStaticCalculation::PayloadLimitSql() {
+    const TInputValue& mass = gMotionTask_Input->MovedMassMax;
+    const bool isTooLarge = IsFloatGreater(mass.Value, mass.Max);
+    const QString limit =
+        FloatToSqlDouble(isTooLarge ? mass.Value + 1 : mass.Value) + u" <= "_s + FilterMaxAllowedMassFromDbSql();
+    if (gProductFilter_Input->IsGuideAllowed && gProductFilter_Input->WithCalculationGuide) return limit;
+    return u"( (ZYL_NAME_MECHDATA NOT IN ('VMUB', 'VMUA')) AND NOT (DRV_TYP_MECHDATA LIKE '_5__') )"
+           " OR ( ( (ZYL_NAME_MECHDATA IN ('VMUB', 'VMUA')) OR (DRV_TYP_MECHDATA LIKE '_5__') ) AND (%1) )"_s.arg(
+               limit);
+}
+
+QString TLinearStaticCalculation::MassFromForcesSql(bool aIsWithMotor) {
+    const auto fits = [mass = MovedMassSql()](const QString& aForce, const QString& aMassFromForce) {
+        return u"( %1 < (%2)%3 )"_s.arg(mass, aForce, aMassFromForce);
+    };
+    const auto fitsAll = [&](const QString& aMassFromForce) {
+        return u" AND ( "_s + fits(u"F_NUTZ_MECHDATA"_s, aMassFromForce) + u" AND "_s +
+               fits(u"F_MAX_X_MECHDATA"_s, aMassFromForce) + u" AND "_s + fits(BucklingForceSql(), aMassFromForce) +
+               u" )"_s;
+    };
+    const QString others = u" OR NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%')"_s;
+    const QString dciMotor = u"(MOT_NAME_DRIVEDATA LIKE 'YPH-DCI%')"_s;
+    const QString motor = aIsWithMotor ? u" AND NOT "_s + dciMotor : QString();
+    const QString sql =
+        u"(DRV_TYP_MECHDATA LIKE '_5__') OR (DRV_TYP_MECHDATA LIKE '21%')"
+        " OR (DRV_TYP_MECHDATA LIKE '11%')"_s +
+        motor + u" AND "_s + fits(u"F_NUTZ_MECHDATA"_s, MassFromForceSql()) + others + motor +
+        fitsAll(MassFromForceSql());
+    return aIsWithMotor ? sql + others + u" AND "_s + dciMotor + fitsAll({}) : sql;
+}
+
+// A condition on drives whose feed force doesn't reach what the axis can take. aOtherMotors: for all but toothbelts
+static QString WhileFeedForceLimits(const QString& aCondition, const QString& aOtherMotors = {}) {
+    return u"(CASE WHEN (%1 < 0.95 * F_NUTZ_MECHDATA)"
+           " THEN (( (DRV_TYP_MECHDATA LIKE '11%') OR (DRV_TYP_MECHDATA LIKE '21%') ) AND %2"
+           " OR NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%')%3 AND %2) ELSE (true) END)"_s
+               .arg(TDatabaseFunctions::FSchubSql(), aCondition, aOtherMotors);
+}
+
+QString TLinearStaticCalculation::MassFromFeedForceSql() {
+    const QString fits = u"((%1 - _F_R0_SUM_MECHDATA) / (0.01 + %2 * 9.81 * (1 + REIB_Z4_MECHDATA)) - %3 > %4)"_s.arg(
+        TDatabaseFunctions::FSchubSql(), AssemblySinSql(), ReadMovedProductMass_M_SF_Sql(), MovedMassSql());
+    return WhileFeedForceLimits(fits, u" AND NOT (MOT_NAME_DRIVEDATA LIKE 'YPH-DCI%')"_s);
+}
+
+QString TLinearStaticCalculation::StaticCalcMovedMassMaxSql(int aIndex) {
+    return aIndex == 0 ? PayloadLimitSql() : aIndex == 2 ? MassFromFeedForceSql() : MassFromForcesSql(aIndex == 1);
+}
+
+QString TLinearStaticCalculation::StaticCalcExternalForceMax(int aMode) {
+    if (aMode == 1) {
+        const QString force = u"(100.0 / 95 * "_s + AxialForceSql() + u')';
+        return u"( (DRV_TYP_MECHDATA LIKE '11%') OR (DRV_TYP_MECHDATA LIKE '21%') OR (DRV_TYP_MECHDATA LIKE '_5__') )"
+               " AND (F_NUTZ_MECHDATA > %1)"
+               " OR ( NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%') )"
+               " AND (F_NUTZ_MECHDATA > %1) AND (F_MAX_X_MECHDATA > %1) AND (%2 > %1)"_s.arg(force, BucklingForceSql());
+    }
+    return WhileFeedForceLimits(
+        u"(%1 > ((4.0 / 3) * %2 + %3))"_s.arg(TDatabaseFunctions::FSchubSql(), AxialForceSql(), FeedFrictionSql()));
+}
+
+QString TLinearStaticCalculation::StaticCalcVantoRecommendSql() {
+    const QString force = AxialForceSql();
+    const QString friction = u"ABS(_F_R0_SUM_MECHDATA / 2 + REIB_Z4_MECHDATA * "_s + force + u')';
+    return u"( (MASSE_BREM_DRIVEDATA = 0) AND (%1 < %2) ) OR ( (MASSE_BREM_DRIVEDATA > 0) AND (%1 >= %2) )"_s.arg(
+        force, friction);
+}
+
+// --- numbers
+
+static double MechData(const QString& aStem) {
+    return gDatabase->GetZD_MechData()->Field_Get(aStem + u"_MECHDATA"_s).GetAsFloat();
+}
+
+double TLinearStaticCalculation::UpdateMaxAllowedMassAxial() {
+    const double horizontal = MechData(u"MAS_HOR"_s), vertical = MechData(u"MAS_VER"_s);
+    return horizontal - std::abs(std::sin(gMotionTask_Input->AssemblyPosAxial.Value)) * (horizontal - vertical);
+}
+
+double TLinearStaticCalculation::CalcMovedProductMass() {
+    const double length = gMotionTask_Input->UsableLength.Value;
+    auto& masses = fTotalProductMassMemorize[gDatabase->GetZD_MechData()->NummerAsInteger()];
+    if (!masses.contains(length))
+        masses[length] = MechData(u"_MASSE_STAN_SUM"_s) * length + MechData(u"_MASSE_KOLB_SUM"_s);
+    return masses[length];
+}
+
+double TLinearStaticCalculation::CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce) const {
+    const double radius = MechData(u"_RADIUS_MOM"_s) / 1000;
+    if (radius <= 0) return 0;
+    double brake = 0;
+    IMotDat& motor = *gDatabase->GetMotDat();
+    if (aWithBrake && motor.Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0)
+        brake = motor.Field_Get(u"HM_BREMSE_MOTDAT"_s).GetAsFloat() * gDatabase->GetGtrDat()->TransmissionAsFloat() /
+                radius;
+    return MechData(u"REIB_Z4"_s) * std::abs(aForce) + brake + MechData(u"_F_R0_SUM"_s) / (aHalfBreakaway ? 2 : 1);
+}
+
+void TLinearStaticCalculation::UpdateGlidingOfAxis(double& aGliding, double& aTotalGlidingForce) {
+    aGliding = aTotalGlidingForce = 0;
+    const int motorType = gDatabase->GetMotDat()->MotTypAsInteger();
+    if (motorType != 1 && motorType != 2 && motorType != 5) return;
+    const TMpMaximum load = gMpManager->GetMaxMpTableValue(112);
+    aTotalGlidingForce =
+        load.Sign * load.Value - CalcMovedProductMass() * 9.81 * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
+    aGliding = std::abs(aTotalGlidingForce) - std::abs(CalcFrictionForceValue(true, true, aTotalGlidingForce));
+}
