@@ -1,0 +1,45 @@
+#pragma once
+
+#include "controls/TVantoLabel.h"
+#include "controls/TVantoPanel.h"
+#include "controls/VantoWidgets.h"
+#include "views/TFrameManager.h"
+
+// Places of the hints panel, the content panel and its two blocks, so that all pages look alike.
+struct TPageGrid {
+    Place hints, content, block1, block2;
+};
+inline constexpr TPageGrid cStandardGrid{{10, 45, 250, 465}, {265, 45, 720, 465}, {5, 5, 352, 455}, {362, 5, 352, 455}};
+inline constexpr TPageGrid cNarrowHintsGrid{
+    {10, 45, 150, 465}, {165, 45, 820, 465}, {5, 5, 402, 455}, {412, 5, 402, 455}};
+inline constexpr TPageGrid cFilterGrid{{10, -1, 250, 413}, {265, 0, 720, 441}, {5, 5, 352, 431}, {362, 5, 352, 431}};
+inline constexpr TPageGrid cDetailsGrid{{10, -1, 250, 372}, {265, 0, 720, 380}, {5, 5, 352, 367}, {362, 5, 352, 367}};
+inline constexpr TPageGrid cPartsListGrid{{10, -1, 250, 441}, {265, 0, 720, 440}, {5, 5, 352, 430}, {362, 5, 352, 430}};
+
+// Hints at the left, beside them two blocks on a light-blue ground.
+struct TBlocksFrame : TFrameManager {
+    TBlocksFrame(QWidget* aOwner, const TPageGrid& aGrid, const QString& aBlock1 = {}, const QString& aBlock2 = {})
+        : TFrameManager(aOwner), grid(aGrid) {
+        LabelBlock1.key = aBlock1;
+        LabelBlock2.key = aBlock2;
+    }
+    const TPageGrid grid;
+    VANTO(TVantoShapePanel, PnlHints, *this, grid.hints);
+    VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", TVantoLabel::Heading);
+    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 40, grid.hints.w - 20, grid.hints.h - 50});
+    VANTO(TVantoPanel, PnlBlueBackground, *this, grid.content, cLightBlue);
+    VANTO(TVantoShapePanel, PanelBlock1, PnlBlueBackground, grid.block1);
+    VANTO(TVantoLabel, LabelBlock1, PanelBlock1, "", TVantoLabel::Heading);
+    VANTO(TVantoShapePanel, PanelBlock2, PnlBlueBackground, grid.block2);
+    VANTO(TVantoLabel, LabelBlock2, PanelBlock2, "", TVantoLabel::Heading);
+};
+
+// The same as a main page, with its title.
+struct TPageFrame : TBlocksFrame {
+    TPageFrame(QWidget* aOwner, const QString& aTitle, const QString& aBlock1 = {}, const QString& aBlock2 = {},
+               const TPageGrid& aGrid = cStandardGrid)
+        : TBlocksFrame(aOwner, aGrid, aBlock1, aBlock2) {
+        LabelMainTitle.key = aTitle;
+    }
+    VANTO(TVantoLabel, LabelMainTitle, *this, "", TVantoLabel::Title, {275, 18});
+};

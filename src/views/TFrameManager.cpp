@@ -1,0 +1,45 @@
+#include "views/TFrameManager.h"
+
+#include <QEvent>
+#include "controls/TVantoPanel.h"
+
+TFrameBlock::TFrameBlock(TVantoPanel& aIn) : in(aIn) {
+    QWidget* widget = &aIn;
+    while (widget && !dynamic_cast<TFrameManager*>(widget)) widget = widget->parentWidget();
+    if (widget) static_cast<TFrameManager*>(widget)->fBlocks.append(this);
+}
+
+TFrameManager::TFrameManager(QWidget* aOwner, QSize aDesignSize) : QWidget(aOwner), DesignSize(aDesignSize) {
+    hide();  // until all its controls are in place
+    if (!aOwner) return;
+    resize(aOwner->size());
+    aOwner->installEventFilter(this);
+}
+
+bool TFrameManager::eventFilter(QObject* aObject, QEvent* aEvent) {
+    if (aEvent->type() == QEvent::Resize && aObject == parentWidget()) resize(parentWidget()->size());
+    return QWidget::eventFilter(aObject, aEvent);
+}
+
+void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
+    const QPointer<TFrameManager> old = std::exchange(aFrame, nullptr);
+    if (!old) return;
+    for (auto* frame : {&gMainFrame, &gSubFrame, &gDialogFrame})
+        if (*frame && (*frame == old || old->isAncestorOf(*frame))) frame->clear();
+    old->ForEachControl([](TVantoControl& a) { a.silent = true; });
+    old->hide();
+    old->deleteLater();
+}
+
+void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
+    ForEachControl([&](TVantoControl& a) { a.Translate(aTranslate); });
+}
+
+void TFrameManager::OrderTabs() {  // widgets are found in the order of their making, parents first
+    QWidget* last = nullptr;
+    for (auto* widget : findChildren<QWidget*>()) {
+        if (!(widget->focusPolicy() & Qt::TabFocus) || widget->focusProxy() || widget->window() != window()) continue;
+        if (last) setTabOrder(last, widget);
+        last = widget;
+    }
+}
