@@ -30,7 +30,7 @@ add_custom_command(
 add_library(test_support STATIC tests/support/TTestWorld.cpp ${small}/Tables/zd.add)
 target_link_libraries(test_support PUBLIC velmora_database)
 target_include_directories(test_support PUBLIC tests)
-target_compile_definitions(test_support PRIVATE SMALL_CATALOGUE="${small}")
+target_compile_definitions(test_support PRIVATE SMALL_CATALOGUE="${small}" WHOLE_CATALOGUE="${VELMORA_OUT}")
 
 # add_tests(<folder> <library>...): the program test_<folder> from the sources in tests/<folder>, if there are any.
 function(add_tests folder)
@@ -78,6 +78,8 @@ foreach(folder IN LISTS FOLDERS)
         add_tests(${folder} ${library})
     endif()
 endforeach()
+
+add_dependencies(test_selection product_data)  # also tests on the whole range
 
 # Until every class of the product selection is written, its tests start without the missing ones.
 target_link_options(test_selection PRIVATE -no-pie LINKER:--unresolved-symbols=ignore-all,-z,lazy)

@@ -49,8 +49,9 @@ protected:
         double Count = 0;
     };
 
-    explicit SelectionFixture(TApplicationType aKind = TApplicationType::AtLin)
-        : Velmora(std::make_shared<TVelmora>()), Help(std::make_shared<THelp>()) {
+    explicit SelectionFixture(TApplicationType aKind = TApplicationType::AtLin,
+                              TTestWorld::TCatalogue aCatalogue = TTestWorld::TCatalogue::Small)
+        : World(aCatalogue), Velmora(std::make_shared<TVelmora>()), Help(std::make_shared<THelp>()) {
         RegisterModelClasses();
         gAxisConfiguration = TProductsFactory::CreateAxisConfiguration();
         gMotorConfiguration = TProductsFactory::CreateMotorConfiguration();

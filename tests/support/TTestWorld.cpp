@@ -34,11 +34,12 @@ private:
 
 }  // namespace
 
-TTestWorld::TTestWorld() : fFormerHome(qgetenv("XDG_DATA_HOME")) {
+TTestWorld::TTestWorld(TCatalogue aCatalogue) : fFormerHome(qgetenv("XDG_DATA_HOME")) {
     qputenv("XDG_DATA_HOME", fFolder.path().toUtf8());
     QDir().mkpath(InstallPath() + QStringLiteral("Tables"));
-    for (const char* file : {"Tables/zd.add", "Tables/Language.dat"})
-        QFile::link(QStringLiteral(SMALL_CATALOGUE "/") + QLatin1String(file), InstallPath() + QLatin1String(file));
+    const QLatin1String catalogue(aCatalogue == TCatalogue::Small ? SMALL_CATALOGUE : WHOLE_CATALOGUE);
+    for (const char* file : {"/Tables/zd.add", "/Tables/Language.dat"})
+        QFile::link(catalogue + QLatin1String(file), InstallPath() + QLatin1String(file));
 
     gProgramStatus = {};
     gLogging = std::make_shared<TErrorLog>();
