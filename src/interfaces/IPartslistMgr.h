@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QStringList>
+
+#include "core/GlobalTypes.h"
+#include "core/TClassRegistry.h"
+
+class TPARTSLISTITEM;
+
+// Builds the parts list of the selected system (gPartsList) and keeps its order codes.
+class IPartslistMgr : public virtual IInterface {
+public:
+    // Of the first item of that kind; the translated "~integrated" when another item contains it; else empty.
+    virtual QString GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsListComponent aComponent) = 0;
+    virtual QString ReadGearOrderCode() = 0;  // of the gear unit, as the product data have it
+    // For parts outside the catalogue; aComponentCode: 10 axis, 21 gear unit.
+    virtual QString UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) = 0;
+
+    // The current row of Zd_Result decides.
+    virtual bool IsBrakingResistorRequired() = 0;  // besides the one in the controller
+    // The catalogue lacks the axis with this stroke. aProductFamilyName: series code; empty: that of the item.
+    virtual bool IsAnActuatorPA(const TPARTSLISTITEM* aItem, const QString& aProductFamilyName) = 0;
+
+    // What the import of results found. Its lines: "system id=kind of part", and system ids.
+    virtual QStringList& UndefinedOrdercodeList() = 0;
+    virtual QStringList& DistanceToCenterOfMassList() = 0;
+};

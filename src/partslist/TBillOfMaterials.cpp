@@ -1,0 +1,98 @@
+#include "partslist/TBillOfMaterials.h"
+
+#include "core/Texts.h"
+
+using enum TPartsListComponent;
+
+std::shared_ptr<IPartsListItem> TBillOfMaterials::ItemFromPartslist(TPartsListComponent aPart,
+                                                                    TAccessoriesFamily aAccType) const {
+    for (const auto& item : List())
+        if (item->TypeOfComponent == aPart && (aPart != PcAccessory || item->ac_AccessoriesFamily == aAccType))
+            return item;
+    return nullptr;
+}
+
+bool TBillOfMaterials::ItemFromPartslist(const QString& aPartNr) const {
+    return std::any_of(List().begin(), List().end(), [&](const auto& aItem) { return aItem->PartNo == aPartNr; });
+}
+
+std::shared_ptr<IPartsListItem> TBillOfMaterials::PartsListContains_Included(TPartsListComponent aPart,
+                                                                             TAccessoriesFamily aAccType) const {
+    auto found = ItemFromPartslist(aPart, aAccType);
+    const auto searchIn = [&](TPartsListComponent aOwner) {
+        const auto owner = found ? nullptr : ItemFromPartslist(aOwner);
+        if (owner) found = owner->PartsListItemContains(aPart);
+    };
+    if (aPart == PcControl || aPart == PcGear) searchIn(PcMotor);
+    if (aPart == PcControl || aPart == PcGear || aPart == PcMotor || aPart == PcMountingKit) searchIn(PcAxis);
+    return found;
+}
+
+bool TBillOfMaterials::IsSystemWithStepperOrOrvane() const {
+    const auto motor = PartsListContains_Included(PcMotor);
+    return motor && motor->IsStepperOrOrvane();
+}
+bool TBillOfMaterials::IsSystemWithStepper() const {
+    const auto motor = PartsListContains_Included(PcMotor);
+    return motor && motor->IsStepper();
+}
+bool TBillOfMaterials::IsSystemWithOrvane() const {
+    const auto motor = PartsListContains_Included(PcMotor);
+    return motor && motor->IsOrvane();
+}
+TProductFamilyType TBillOfMaterials::GetProductFamilyType_Motor() const {
+    const auto motor = PartsListContains_Included(PcMotor);
+    return motor ? motor->ProductFamilyType() : TProductFamilyType::MtNone;
+}
+
+void TBillOfMaterials::SetOrderLength(double aValue) {
+    const auto axis = ItemFromPartslist(PcAxis);
+    if (!axis) return;
+    axis->OrderLength.Value = aValue;
+    if (const auto guide = ItemFromPartslist(PcExternalGuide)) guide->OrderLength.Value = aValue;
+}
+
+// --- validity
+
+bool TBillOfMaterials::IsValid() const {
+    return Count() > 0 && std::all_of(List().begin(), List().end(), [](const auto& aItem) {
+               return aItem->IsPartNoValid() ? aItem->IsQuantityValid() : aItem->TypeOfComponent == PcBrakeResistor;
+           });
+}
+
+bool TBillOfMaterials::AreMainPartNumbersValid() const {
+    return std::all_of(List().begin(), List().end(), [](const auto& aItem) { return aItem->IsPartNoValid(); });
+}
+
+std::shared_ptr<IPartsListItem> TBillOfMaterials::GetInvalidPart() const {
+    for (const auto& item : List()) {
+        const bool hasPartNo = !item->PartNo.isEmpty() && item->PartNo != u"0";
+        if (hasPartNo ? !item->IsQuantityValid() : item->TypeOfComponent != PcBrakeResistor) return item;
+    }
+    return nullptr;
+}
+
+QStringList TBillOfMaterials::ValidityInfoOnAccessories_BasketExport() const {
+    QStringList lines;
+    for (int i = Count() - 1; i >= 0; --i) {
+        const auto& item = *List()[i];
+        if (item.TypeOfComponent == PcAccessory && item.InvalidPartsListItem)
+            lines += QStringLiteral("%1=%2;;%3").arg(item.PartNo, item.OrderCode()).arg(i);
+    }
+    return lines;
+}
+
+// --- texts
+
+QString TBillOfMaterials::GetPartNumberByOrderCode(const QString& aOrderCode) const {
+    if (aOrderCode.isEmpty()) return {};
+    for (const auto& item : List())
+        if (item->OrderCode().startsWith(aOrderCode.left(4))) return item->getPartNumberIncludingOptions();
+    return {};
+}
+
+QString TBillOfMaterials::GetPartsListDataAsCSV() const {
+    QStringList lines;
+    for (const auto& item : List()) lines += QStringList{item->PartNo, item->Quantity, item->OrderCode()}.join(u';');
+    return lines.join(LineBreak);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/TAGenericList.h"
+#include "partslist/TPARTSLISTITEM.h"
+
+// The parts list of the selected system. Searches find the first item that fits, or null.
+class TBillOfMaterials : public TAGenericList<std::shared_ptr<IPartsListItem>> {
+public:
+    // aAccType counts for accessories only.
+    std::shared_ptr<IPartsListItem> ItemFromPartslist(TPartsListComponent aPart,
+                                                      TAccessoriesFamily aAccType = TAccessoriesFamily::TNone) const;
+    bool ItemFromPartslist(const QString& aPartNr) const;
+    // Also inside an axis, a drive package or a motor.
+    std::shared_ptr<IPartsListItem> PartsListContains_Included(
+        TPartsListComponent aPart, TAccessoriesFamily aAccType = TAccessoriesFamily::TNone) const;
+
+    bool TorqueSpeedDiagramAvailable() const { return true; }
+    bool IsSystemWithActuator() const { return ItemFromPartslist(TPartsListComponent::PcAxis) != nullptr; }
+    bool IsSystemWithStepperOrOrvane() const;
+    bool IsSystemWithStepper() const;
+    bool IsSystemWithOrvane() const;
+    TProductFamilyType GetProductFamilyType_Motor() const;
+
+    void SetOrderLength(double aValue);  // m, of the axis and its external guide
+
+    bool IsValid() const;  // every item can be ordered
+    bool AreMainPartNumbersValid() const;
+    // Looser than IsValid: any part number but "0" will do.
+    std::shared_ptr<IPartsListItem> GetInvalidPart() const;
+    QStringList ValidityInfoOnAccessories_BasketExport() const;  // "part number=order code;;index" of invalid ones
+    QString GetPartNumberByOrderCode(const QString& aOrderCode) const;  // by its first four characters
+    QString GetPartsListDataAsCSV() const;  // "part number;quantity;order code", separated by CR LF
+};
+using IPartsList = TBillOfMaterials;
+using IBillOfMaterials = TBillOfMaterials;
+inline std::unique_ptr<IPartsList> gPartsList;

@@ -1,0 +1,156 @@
+#include "results/TControllerPositionListManager.h"
+
+#include "core/Exceptions.h"
+#include "core/Numbers.h"
+#include "database/IADSDatabase.h"
+#include "model/TDataManager.h"
+#include "model/TMotionTask.h"
+#include "model/TResultStatus.h"
+
+void TControllerPositionListManager::Reset() { *this = {}; }
+
+TControllerPositionListManager::TSteps TControllerPositionListManager::StepsOf(int aSystemId) {
+    for (; fIndexed < ListControllerPosResult.size(); ++fIndexed) {
+        TSteps& steps = fSteps[ListControllerPosResult[fIndexed].SystemId];
+        if (steps.Count == 0) steps.First = fIndexed;
+        if (steps.First + size_t(steps.Count) == fIndexed) ++steps.Count;
+    }
+    return fSteps.value(aSystemId);
+}
+
+static void LocateSystem(int aSystemId) {
+    IZD_Result* results = gDatabase->GetZd_Result();
+    const QString field = QStringLiteral("SystemId");
+    if (results->Field_Get(field).GetAsInteger() != aSystemId)
+        results->Locate_DataSet(field, QString::number(aSystemId));
+}
+
+const TCONTROLLERPOSITIONRESULT* TControllerPositionListManager::GetControllerPositionResult(int aStep, int aSystemId) {
+    if (aSystemId < 0) aSystemId = gResultStatus_Input->SelectedSystemId;
+    if (aSystemId <= 0) return nullptr;
+    LocateSystem(aSystemId);
+    const TSteps steps = StepsOf(aSystemId);
+    if (steps.Count == 0) return nullptr;
+    Require(aStep >= 0 && aStep < steps.Count,
+            QStringLiteral("No controller position was found for SystemId=%1 and motion step no.=%2")
+                .arg(aSystemId)
+                .arg(aStep));
+    return &ListControllerPosResult[steps.First + size_t(aStep)];
+}
+
+// Calls aUse(record, number of the step from 1) until it answers false.
+template<class F>
+void TControllerPositionListManager::ForEachStep(F aUse) {
+    for (int step = 0; step < gResultStatus_Input->ControllerPositionCount; ++step) {
+        const TRecord* record = GetControllerPositionResult(step);
+        if (!record || !aUse(*record, step + 1)) return;
+    }
+}
+
+double TControllerPositionListManager::UpdateDisplacementSum() {
+    double sum = 0, position = 0;
+    ForEachStep([&](const TRecord& aRecord, int) {
+        sum += std::abs(aRecord.TargetPosition - position);
+        position = aRecord.TargetPosition;
+        return true;
+    });
+    return sum;
+}
+
+TStepMaximum TControllerPositionListManager::MaxOfPhases(double TRecord::*aAcceleration, double TRecord::*aDeceleration,
+                                                         double TRecord::*aConstant) {
+    TStepMaximum maximum;
+    ForEachStep([&](const TRecord& aRecord, int aNumber) {
+        for (const auto phase : {aAcceleration, aDeceleration, aConstant})
+            if (IsFloatGreater(aRecord.*phase, maximum.Value)) maximum = {aRecord.*phase, aNumber - 1};
+        return true;
+    });
+    return maximum;
+}
+
+TStepMaximum TControllerPositionListManager::UpdateMaxFeedForce() {
+    return MaxOfPhases(&TRecord::FeedForceMechanicAcc, &TRecord::FeedForceMechanicDec,
+                       &TRecord::FeedForceMechanicConst);
+}
+TStepMaximum TControllerPositionListManager::UpdateMaxFeedTorqueRot() {
+    return MaxOfPhases(&TRecord::FeedTorqueMechanicAcc, &TRecord::FeedTorqueMechanicDec,
+                       &TRecord::FeedTorqueMechanicConst);
+}
+TStepMaximum TControllerPositionListManager::UpdateInTorqueAxisAtShaftEnd() {
+    return MaxOfPhases(&TRecord::InTorqueAxisAcc, &TRecord::InTorqueAxisDec, &TRecord::InTorqueAxisCons);
+}
+
+double TControllerPositionListManager::MaxAmount(double TRecord::*aValue) {
+    double maximum = 0;
+    ForEachStep([&](const TRecord& aRecord, int) {
+        maximum = std::max(maximum, std::abs(aRecord.*aValue));
+        return true;
+    });
+    return maximum;
+}
+
+double TControllerPositionListManager::UpdateLoadFactorCtrlMaxCycle() {
+    return MaxAmount(&TRecord::LoadFactorCtrlMaxAbsStep);
+}
+double TControllerPositionListManager::UpdateLoadFactorMotorMaxCycle() {
+    return MaxAmount(&TRecord::LoadFactorMotorMaxAbsStep);
+}
+double TControllerPositionListManager::ReadTorqueMaxCycle_Motor() {
+    return MaxAmount(&TRecord::TorqueMaxAvailable_Motor);
+}
+double TControllerPositionListManager::ReadTorqueMaxCycle_Appl() { return MaxAmount(&TRecord::TorqueMaxMotor); }
+double TControllerPositionListManager::UpdateConstantTorqueMaxMotor() {
+    return MaxAmount(&TRecord::TorqueConstantMotor);
+}
+
+double TControllerPositionListManager::UpdateMaxAccOfStep_Axis(int aSelDiagramStep) {
+    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    const auto acceleration = isRotary ? &TRecord::AngularAccelerationMax_Axis : &TRecord::AccelerationMax;
+    const auto deceleration = isRotary ? &TRecord::AngularDecelerationMax_Axis : &TRecord::DecelerationMax;
+    double maximum = 0;
+    ForEachStep([&](const TRecord& aRecord, int aNumber) {
+        if (aSelDiagramStep == -1 || aSelDiagramStep == aNumber)
+            maximum = std::max({maximum, std::abs(aRecord.*acceleration), std::abs(aRecord.*deceleration)});
+        return true;
+    });
+    return maximum;
+}
+
+double TControllerPositionListManager::UpdateMinAccTimeOfStep(int aSelectedDiagramStep) {
+    double minimum = 1e6;
+    ForEachStep([&](const TRecord& aRecord, int aNumber) {
+        if (aSelectedDiagramStep != -1 && aSelectedDiagramStep != aNumber) return true;
+        const double jerk = std::abs(aRecord.JerkMax_Actuator);
+        const double ramp = jerk > 0 ? std::abs(aRecord.AngularAccelerationMax_Axis) / jerk : 0;
+        minimum =
+            std::min(minimum, ramp + std::min(std::abs(aRecord.AccelerationTime), std::abs(aRecord.DecelerationTime)));
+        return true;
+    });
+    return minimum;
+}
+
+TMotionTimes TControllerPositionListManager::UpdateMotionTimesUpToStep(int aSelectedDiagramStep) {
+    TMotionTimes times;
+    const TMotionTableType profile = gDataManager->ReadActiveMp();
+    if (gResultStatus_Input->ControllerPositionCount > 0 && !GetControllerPositionResult(0)) times.TravelTime = -1;
+    ForEachStep([&](const TRecord& aRecord, int aNumber) {
+        if (aNumber == aSelectedDiagramStep) return false;
+        times.TravelTime += aRecord.PlanningTime - aRecord.PauseTime;
+        if (profile == TMotionTableType::mtMpDetail) {
+            times.PauseTime += aRecord.PauseTime;
+            const double total = times.TravelTime + times.PauseTime;
+            times.DutyRatio = total > 0 ? times.TravelTime / total : 0;
+        } else if (profile == TMotionTableType::mtMpRunUpAndContOp && times.PauseTime == 0) {
+            times.PauseTime = aRecord.PauseTime;
+            times.DutyRatio = aRecord.DutyRatio;
+        }
+        return true;
+    });
+    return times;
+}
+
+double TControllerPositionListManager::Jerk_CtrlPosRes(int aStep) {
+    const TRecord* record = GetControllerPositionResult(aStep);
+    Require(record, QStringLiteral("no valid jerk was found for motion step nr.=%1").arg(aStep));
+    return record->JerkMax_Actuator;
+}
