@@ -68,19 +68,20 @@ private:
     std::mt19937 fRandom{1};
 };
 
+static std::unique_ptr<TBenchWorld> gWorld;
+
 static void NewCounts(benchmark::State& aState, TApplicationType aKind) {
-    static std::unique_ptr<TBenchWorld> world;
     static std::pair<TApplicationType, int64_t> connected;
-    if (const std::pair wanted(aKind, aState.range(0)); !world || connected != wanted) {
-        world.reset();
-        world = std::make_unique<TBenchWorld>(aKind);
-        world->Connect(aState.range(0));
+    if (const std::pair wanted(aKind, aState.range(0)); !gWorld || connected != wanted) {
+        gWorld.reset();
+        gWorld = std::make_unique<TBenchWorld>(aKind);
+        gWorld->Connect(aState.range(0));
         connected = wanted;
     }
     for (auto _ : aState) {
-        world->ChangeInput();
+        gWorld->ChangeInput();
         double held = 0;
-        aState.SetIterationTime(world->Run(held));
+        aState.SetIterationTime(gWorld->Run(held));
         aState.counters["held"] = held;
         aState.counters["systems"] = gFilterManager->FilterCount();
     }
@@ -103,4 +104,5 @@ int main(int aCount, char** aArguments) {
             });
     benchmark::Initialize(&aCount, aArguments);
     benchmark::RunSpecifiedBenchmarks();
+    gWorld.reset();
 }

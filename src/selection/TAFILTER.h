@@ -19,6 +19,9 @@ public:
     void SavePrevFilterList() { fPrevFilterList = fFilterList; }
     bool IsFilterListChanged() const { return fFilterList != fPrevFilterList; }
 
+    // Calls aAsk, which builds conditions and then starts a query of that kind. A list that they need and that isn't known
+    // yet is read in the thread first; then aAsk is called again.
+    void WithValues(TFilterType aKind, const std::function<void()>& aAsk);
     static void Add(QStringList& aList, const QString& aCondition);  // unless it's empty
 
     // --- TAFILTER_Axis.cpp
@@ -102,6 +105,7 @@ public:
 protected:
     // What only the product selections answer.
     virtual QStringList ReadAxisFamilyNameList(bool /*aUseAxisTechnologyInput*/) { return {}; }
+    virtual QString FilterAxisIdList(bool& /*aFound*/) { return {}; }
     virtual void CheckSystemZeroResult() {}
 
     // The distinct values of the first column that a query finds. Asked again only when its text changed.
@@ -112,9 +116,11 @@ protected:
     QStringList fFilterList;
 
 private:
+    void KeepValues(const QString& aSql, const QStringList& aValues);
     QString NumberResultView();
     void ReselectSystem(bool aIsFormResultFilter);
 
     QStringList fPrevFilterList;
     QHash<QString, QStringList> fValues;  // by query text
+    bool fIsReadingLater = false;         // an unknown list goes to a thread
 };

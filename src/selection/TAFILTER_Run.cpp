@@ -29,6 +29,7 @@ void TAFILTER::ActivateFilterIdListQuery(TFilterType aFilterType, const QString&
         SystemFilterDone(true);
         return;
     }
+    fIsReadingLater = false;  // what follows may ask for other lists, and at once
     gVelmora->FilterThreadMgr().FilterQueryThread(
         aFilterType, {gDatabase->GetTableEncryption()->PrepareSql(fFilterList, aSqlHeader)},
         [this](const TFilterResults& aResults) { SystemFilterCount = aResults.first().RecordCount; },
@@ -42,15 +43,18 @@ void TAFILTER::SystemFilterDone(bool aIsSynchronous) {
 }
 
 void TAFILTER::TrafficLightFilterDone() {
-    constexpr int AxesOnly = 32;
-    gBroker->SetMessage(msgActivateFilter, AxesOnly);
-    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
-    if (ActuatorFilterCount <= 0 && !isRotary) {
-        SystemFilterCount = 0;
-        SystemFilterDone();
-    } else if (IsInputAtRest() && (isRotary || !CheckBrakeRecommendation())) {
-        gBroker->SetMessage(msgActivateFilter, FtQuzarIdListCount);
-    }
+    WithValues(FtTrafficLightAxes, [this] {
+        bool isFound = true;
+        FilterAxisIdList(isFound);  // counts the axes
+        fIsReadingLater = false;
+        const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+        if (ActuatorFilterCount <= 0 && !isRotary) {
+            SystemFilterCount = 0;
+            SystemFilterDone();
+        } else if (IsInputAtRest() && (isRotary || !CheckBrakeRecommendation())) {
+            gBroker->SetMessage(msgActivateFilter, FtQuzarIdListCount);
+        }
+    });
 }
 
 int TAFILTER::CheckMotorCableLength() {

@@ -40,6 +40,16 @@ struct TFilterManager::TFilters {
     auto Selection(F aUse) {
         return ByKind<TLinearProductSelection, TRotaryProductSelection>(aUse);
     }
+    // aInThread: also the lists that the conditions need
+    template<class F>
+    void Ask(int aKind, bool aInThread, F aUse) {
+        Selection([=](auto& aFilter) {
+            if (aInThread)
+                aFilter.WithValues(TFilterType(aKind), [=, &aFilter] { aUse(aFilter); });
+            else
+                aUse(aFilter);
+        });
+    }
     template<class F>
     auto Results(F aUse) {
         return ByKind<TLinearResultFilter, TRotaryResultFilter>(aUse);
@@ -82,11 +92,13 @@ void TFilterManager::SetFilterCount(int aCount) {
     fFilters->Selection([=](auto& aFilter) { aFilter.SystemFilterCount = aCount; });
 }
 void TFilterManager::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
-    fFilters->Selection([=](auto& aFilter) { aFilter.ActivateFilterSystemIdList(aFilterType, aDebugOnly); });
+    fFilters->Ask(aFilterType, aFilterType != FtSystemNow && !aDebugOnly,
+                  [=](auto& aFilter) { aFilter.ActivateFilterSystemIdList(aFilterType, aDebugOnly); });
 }
 void TFilterManager::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
     if (aFilterType == FtMinMaxValuesTotal) UpdateMinMaxTemps();
-    fFilters->Selection([=](auto& aFilter) { aFilter.CreateFilterDiagnosis(aFilterType, aCopyToDebug); });
+    fFilters->Ask(aFilterType, aFilterType == FtTrafficLightAxes || aFilterType == FtAxisTechnology,
+                  [=](auto& aFilter) { aFilter.CreateFilterDiagnosis(aFilterType, aCopyToDebug); });
 }
 void TFilterManager::ActivateMotorDebugFilter() {
     fFilters->Selection([](auto& aFilter) { aFilter.FilterDebugMotorController(); });

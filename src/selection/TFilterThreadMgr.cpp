@@ -28,18 +28,38 @@ TFilterThreadMgr::~TFilterThreadMgr() {
 
 void TFilterThreadMgr::FilterQueryThread(TFilterType aKind, const QStringList& aStatements, TReadFilterResults aRead,
                                          std::function<void()> aDone) {
-    const TFilterType slot = SlotOf(aKind);
-    if (slot == FtQuzarIdListCount && RestoreCount(aKind)) return;
-    Interrupt(slot);
-    if (slot != FtZeroResult) Interrupt(FtZeroResult);  // it explains a count that is no longer wanted
-    if (slot == FtQuzarIdListCount) {                   // at the start: the inputs may change before the count is there
+    if (SlotOf(aKind) == FtQuzarIdListCount) {
+        if (RestoreCount(aKind)) return;
         fFinishedCount.reset();
+        // At the start: the inputs may change before the count is there.
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_FilterSnapshot, true);
         gPropertyHandler.UpdateObject(*gMotionTask_Input, *gMotionTask_FilterSnapshot, true);
+        aRead = [this, read = std::move(aRead)](const TFilterResults& aResults) {
+            fFinishedCount = aResults.first().RecordCount;
+            read(aResults);
+        };
+        aDone = [this, done = std::move(aDone)] {
+            if (!fFinishedCount) gFilterManager->SetFilterCount(-1);  // the query failed
+            done();
+        };
     }
+    Start(aKind, aStatements, false, std::move(aRead), std::move(aDone));
+}
+
+void TFilterThreadMgr::ReadValuesThread(TFilterType aKind, const QString& aStatement,
+                                        std::function<void(const QStringList&)> aRead) {
+    Start(aKind, {aStatement}, true, [read = std::move(aRead)](const auto& aResults) { read(aResults.first().Values); },
+          {});
+}
+
+void TFilterThreadMgr::Start(TFilterType aKind, const QStringList& aStatements, bool aWithValues,
+                             TReadFilterResults aRead, std::function<void()> aDone) {
+    const TFilterType slot = SlotOf(aKind);
+    Interrupt(slot);
+    if (slot != FtZeroResult) Interrupt(FtZeroResult);  // it explains a count that is no longer wanted
 
     // What follows from another answer needn't wait again: the input has been at rest since.
-    const auto thread = std::make_shared<TFilterThread>(*gDatabase, aStatements,
+    const auto thread = std::make_shared<TFilterThread>(*gDatabase, aStatements, aWithValues,
                                                         fIsContinuing ? std::chrono::milliseconds{} : SupersessionWait);
     thread->OnTerminate = [this, slot, read = std::move(aRead), done = std::move(aDone)] {
         ThreadDone(slot, read, done);
@@ -66,12 +86,7 @@ void TFilterThreadMgr::ThreadDone(TFilterType aSlot, const TReadFilterResults& a
                                   const std::function<void()>& aDone) {
     const auto thread = fThreads.extract(aSlot).mapped();
     const QScopedValueRollback isContinuing(fIsContinuing, true);
-    if (const auto& results = thread->Results()) {
-        if (aSlot == FtQuzarIdListCount) fFinishedCount = results->first().RecordCount;
-        aRead(*results);
-    } else if (aSlot == FtQuzarIdListCount) {
-        gFilterManager->SetFilterCount(-1);
-    }
+    if (const auto& results = thread->Results()) aRead(*results);
     if (aDone) aDone();
     UpdateCursor();
 }

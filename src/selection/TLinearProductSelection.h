@@ -10,7 +10,7 @@ public:
 
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
-    QString FilterAxisIdList(bool& aFound);  // the remaining axes by number; aFound becomes false without one
+    QString FilterAxisIdList(bool& aFound) override;  // the remaining axes by number; aFound becomes false without one
     void ReadAxisFamilyNamesExt();
     QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput) override;  // families that the inputs leave
     void ReadAxisProductMatrix(bool aUseCompleteFilter);  // into the axis-data query of the database

@@ -10,8 +10,8 @@ public:
 
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
-    QString FilterAxisIdList(bool& aFound);  // the remaining axes by number; aFound becomes false without one
-    void CheckSystemZeroResult() override;   // tells the user what leaves no combination
+    QString FilterAxisIdList(bool& aFound) override;  // the remaining axes by number; aFound becomes false without one
+    void CheckSystemZeroResult() override;            // tells the user what leaves no combination
     void ReadAxisFamilyNamesExt();
     QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput) override;  // families that the inputs leave
     double GetCurrentSpeedMax();          // rad/s, of the combinations that are left

@@ -51,8 +51,7 @@ QString TTempFilterOptions::CreateSQLHeader(int aKind) const {
         case 31:  // the same with sizes and limits
             return u"SELECT ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA, MAX_HUB_MECHDATA,"
                    " WIEDERHOL_MECHDATA, ("_s +
-                   TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql() +
-                   u") AS MaxMassHorVer FROM ZD_MECHDATA"_s;
+                   TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql() + u") AS MaxMassHorVer FROM ZD_MECHDATA"_s;
         case 32:
             return u"SELECT DISTINCT ZYL_NR_MECHDATA FROM ZD_MECHDATA"_s;
         case 34:

@@ -83,20 +83,13 @@ protected:
 
     // The part of the dispatcher that the product selection relies on.
     static void Dispatch(const TMessage& aMessage) {
-        const int value = int(aMessage.Value);
         if (aMessage.Id == msgRunFilterDiagnosis) {
             gFilterManager->CreateFilterDiagnosis(FtAxisTechnology, false);
             gFilterManager->CreateFilterDiagnosis(FtTrafficLightAxes, false);
         } else if (aMessage.Id == msgRunMinMaxFilter) {
             gFilterManager->CreateFilterDiagnosis(FtMinMaxValuesTotal, false);
-        } else if (aMessage.Id == msgActivateFilter && value == 32) {
-            bool isFound = true;
-            if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot)
-                gFilterManager->RotaryProductSelection().FilterAxisIdList(isFound);
-            else
-                gFilterManager->LinearProductSelection().FilterAxisIdList(isFound);
         } else if (aMessage.Id == msgActivateFilter) {
-            gFilterManager->ActivateFilterSystemIdList(value, false);
+            gFilterManager->ActivateFilterSystemIdList(int(aMessage.Value), false);
         }
     }
 
