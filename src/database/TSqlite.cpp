@@ -290,16 +290,16 @@ QString TStatement::Text(int aColumn) const {
 }
 
 QVariant TStatement::Value(int aColumn) const {
-    switch (sqlite3_column_type(fStatement, aColumn)) {
+    auto* value = sqlite3_column_value(fStatement, aColumn);  // one look-up: whole rows of 70 columns are read
+    switch (sqlite3_value_type(value)) {
         case SQLITE_INTEGER:
-            return Int(aColumn);
+            return qint64(sqlite3_value_int64(value));
         case SQLITE_FLOAT:
-            return sqlite3_column_double(fStatement, aColumn);
+            return sqlite3_value_double(value);
         case SQLITE_TEXT:
-            return Text(aColumn);
+            return TextOf(value);
         case SQLITE_BLOB:
-            return QByteArray(static_cast<const char*>(sqlite3_column_blob(fStatement, aColumn)),
-                              sqlite3_column_bytes(fStatement, aColumn));
+            return QByteArray(static_cast<const char*>(sqlite3_value_blob(value)), sqlite3_value_bytes(value));
         default:
             return {};
     }
