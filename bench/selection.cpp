@@ -15,10 +15,7 @@ public:
     void Connect(int64_t aScale) {
         gDatabase->SetConnectPath(QStringLiteral(CATALOGUES "%1/Tables/zd.add").arg(aScale));
         gFilterManager = std::make_unique<TFilterManager>();
-        gFilterManager->ReadAxisFamilyNamesExt();
-        gFilterManager->ReadMotorFamilyNamesExt();
-        gFilterManager->ReadControlFamilyNamesExt();
-        gFilterManager->ReadGearFamilyNamesExt();
+        ReadFamilies();
     }
 
     void ChangeInput() {

@@ -72,13 +72,8 @@ void TFilterThreadMgr::Start(TFilterType aKind, const QStringList& aStatements, 
 bool TFilterThreadMgr::RestoreCount(TFilterType aKind) {
     const bool isProfileModified = aKind == FtQuzarIdListCountMp && gMpManager && gMpManager->IsModified();
     if (!fFinishedCount || isProfileModified || gDataManager->IsModifiedFilterInput()) return false;
-    // A rotary selection may consist of direct drives, which don't count as axes.
-    const bool isAnyAxis =
-        gFilterManager->ActuatorFilterCount() > 0 || gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
-    if (isAnyAxis && gFilterManager->FilterCount() != *fFinishedCount) {
-        gFilterManager->SetFilterCount(*fFinishedCount);
-        gBroker->SetMessage(msgUpdatePage);
-    }
+    gFilterManager->SetFilterCount(*fFinishedCount);
+    gBroker->SetMessage(msgUpdatePage);
     return true;
 }
 

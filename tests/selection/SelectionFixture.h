@@ -81,6 +81,14 @@ protected:
         gProducts.reset();
     }
 
+    // As when an application is loaded: fills gProducts and the chosen families.
+    static void ReadFamilies() {
+        gFilterManager->ReadAxisFamilyNamesExt();
+        gFilterManager->ReadMotorFamilyNamesExt();
+        gFilterManager->ReadControlFamilyNamesExt();
+        gFilterManager->ReadGearFamilyNamesExt();
+    }
+
     // The part of the dispatcher that the product selection relies on.
     static void Dispatch(const TMessage& aMessage) {
         if (aMessage.Id == msgRunFilterDiagnosis) {
