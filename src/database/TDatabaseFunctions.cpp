@@ -19,7 +19,7 @@ QString TDatabaseFunctions::AxisTechnologySelectSql(const QString& aSuffix, int 
         const char* Name;
         QStringList Patterns;
     } technologies[] = {
-        {"TOOTHBELT", {QStringLiteral("_1__")}},
+        {"TOOTHBELT", {QStringLiteral("_1__"), QStringLiteral("_8__")}},  // cog wheels: rotary modules like belts
         {"SPINDLEBALL", {QStringLiteral("_2__"), QStringLiteral("_4__"), QStringLiteral("_6__")}},
         {"SPINDLElead", {QStringLiteral("_3__")}},
         {"SPINDLE", {QStringLiteral("_2__"), QStringLiteral("_3__"), QStringLiteral("_4__"), QStringLiteral("_6__")}},

@@ -89,7 +89,7 @@ public:
 
     // --- TAFILTER_Run.cpp
 
-    void ActivateFilterIdListQuery(TFilterType aFilterType, const QString& aSqlHeader);  // 10 at once, 11 and 12 later
+    void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);  // 10 at once, 11 and 12 later
     void SystemFilterDone(bool aIsSynchronous = false);
     void TrafficLightFilterDone();
     static int CheckMotorCableLength();  // 11 when out of range, with a help message; else -1
@@ -106,6 +106,7 @@ protected:
     // What only the product selections answer.
     virtual QStringList ReadAxisFamilyNameList(bool /*aUseAxisTechnologyInput*/) { return {}; }
     virtual QString FilterAxisIdList(bool& /*aFound*/) { return {}; }
+    virtual void CreateSystemFilter(int /*aFilterType*/, QStringList& /*aList*/) {}  // conditions on combinations
     virtual void CheckSystemZeroResult() {}
 
     // The distinct values of the first column that a query finds. Asked again only when its text changed.
@@ -116,9 +117,11 @@ protected:
     QStringList fFilterList;
 
 private:
+    void ActivateFilterIdListQuery(TFilterType aFilterType, const QString& aSqlHeader);
     void KeepValues(const QString& aSql, const QStringList& aValues);
     QString NumberResultView();
     void ReselectSystem(bool aIsFormResultFilter);
+    static void ShowWarning(const QString& aText);
 
     QStringList fPrevFilterList;
     QHash<QString, QStringList> fValues;  // by query text

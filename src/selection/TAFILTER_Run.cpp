@@ -1,6 +1,7 @@
 // The chain of queries after an input: axes, complete combinations, and the reason when nothing is left.
 #include <numbers>
 
+#include "core/Exceptions.h"
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
@@ -21,6 +22,18 @@ using namespace Qt::Literals::StringLiterals;
 
 // The user goes on with inputs: what follows here would be started again at once.
 static bool IsInputAtRest() { return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished; }
+
+void TAFILTER::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
+    if (aFilterType != FtSystemNow && aFilterType != FtQuzarIdListCount && aFilterType != FtQuzarIdListCountMp)
+        throw TNotYetDefined_Exception(u"unknown filter type"_s);
+    fFilterList.clear();
+    if (!gProgramStatus.IsFilterAllowed) return;
+    CreateSystemFilter(aFilterType, fFilterList);
+    if (aDebugOnly)
+        gProgramStatus.DebugSystemFilter = fFilterList;
+    else
+        ActivateFilterIdListQuery(TFilterType(aFilterType), CreateSQLHeader(aFilterType));
+}
 
 void TAFILTER::ActivateFilterIdListQuery(TFilterType aFilterType, const QString& aSqlHeader) {
     if (aFilterType == FtSystemNow) {
@@ -126,13 +139,17 @@ void TAFILTER::ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis) {
         [] { ShowZeroResultMessage(); });
 }
 
+void TAFILTER::ShowWarning(const QString& aText) {
+    gProgramStatus.IsMessageDlgIsActive = true;
+    gBroker->SetMessage(msgShowWarning, 0, aText);
+}
+
 void TAFILTER::ShowZeroResultMessage() {
     QString text = gHelpMessageData.MessageText;
     if (text.isEmpty()) return;
     if (gVelmora->IsOpened_AnyPopUp()) {
         if (const auto lineEnd = text.indexOf(LineBreak); lineEnd >= 0) text.insert(lineEnd, LineBreak);
-        gProgramStatus.IsMessageDlgIsActive = true;
-        gBroker->SetMessage(msgShowWarning, 0, text);
+        ShowWarning(text);
         gHelpMessageData.Init();
         return;
     }

@@ -16,17 +16,13 @@ class TFILTERPRODUCTDATABASE {
 public:
     void ReadZylMotExpertFilterData();  // once
     void ReadCurrentDataForAxisExpertFilter();
-    void ReadCurrentDataForMotorExpertFilter();
+    void ReadCurrentDataForMotorExpertFilter();  // also fills the motor query of the database
     void ReadCurrentDataForMountKitExpertFilter();
 
     QStringList AXISCONSTRUCTIONMODE, AXISSIZEMODE, SpindlePitchMode;
     QStringList MountKitSelectionCode, MOTORSIZEMODE, MOTORSelectionCODE;
     QStringList GEARTRANSMISSIONRATIO, GEARSelectionCODE, CONTROLSelectionCODE;  // stay empty
     QVector<TAxisFamilyProps> AxisOrdercodeProps;
-
-private:
-    void AddAxisFamilyProps(const QString& aOrigin, const QString& aCode, bool aReplaceStroke, int aStroke);
-    QStringList fDriveTypAll;
 };
 inline std::unique_ptr<TFILTERPRODUCTDATABASE> gFilterProductDatabase;
 

@@ -74,7 +74,7 @@ void TLinearProductSelection::CreateActuatorFilter(QStringList& aList) {
     if (isGantry && (input.AxisTechnology & 2)) Add(aList, TSizing::Deflection_VYBCTB());
 }
 
-void TLinearProductSelection::CreateSystemFilter(QStringList& aList) {
+void TLinearProductSelection::CreateSystemFilter(int, QStringList& aList) {
     const TProductFilter_Input& input = *gProductFilter_Input;
     bool isAnyAxis = true;
     Add(aList, FilterAxisIdList(isAnyAxis));
@@ -104,18 +104,6 @@ QStringList TLinearProductSelection::AxisSelectionConditions() {
 }
 
 // --- queries
-
-void TLinearProductSelection::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
-    if (aFilterType != FtSystemNow && aFilterType != FtQuzarIdListCount && aFilterType != FtQuzarIdListCountMp)
-        throw TNotYetDefined_Exception(u"unknown filter type"_s);
-    fFilterList.clear();
-    if (!gProgramStatus.IsFilterAllowed) return;
-    CreateSystemFilter(fFilterList);
-    if (aDebugOnly)
-        gProgramStatus.DebugSystemFilter = fFilterList;
-    else
-        ActivateFilterIdListQuery(TFilterType(aFilterType), CreateSQLHeader(aFilterType));
-}
 
 void TLinearProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
     if (aFilterType < FtTrafficLightAxes || aFilterType > FtMinMaxValuesTotal)

@@ -8,7 +8,6 @@ class TLinearProductSelection : public TLinearFilter {
 public:
     QString CreateSQLHeader(int aKind) const override;
 
-    void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
     QString FilterAxisIdList(bool& aFound) override;  // the remaining axes by number; aFound becomes false without one
     void ReadAxisFamilyNamesExt();
@@ -22,7 +21,7 @@ public:
 
 private:
     void CreateActuatorFilter(QStringList& aList);
-    void CreateSystemFilter(QStringList& aList);
+    void CreateSystemFilter(int aFilterType, QStringList& aList) override;
     QStringList AxisSelectionConditions();
     QStringList ReadAxisIdList();  // also counts the axes
     static QString GlidingMaxSql();

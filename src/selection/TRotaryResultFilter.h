@@ -5,10 +5,9 @@
 // Filters the simulated combinations of the rotary application.
 class TRotaryResultFilter : public TRotaryFilter {
 public:
-    TRotaryResultFilter();
     void ActivateFilterResult(int aFilterType);
-    bool CheckZeroResult_Simu();                             // tells the user what empties the result; always true
-    bool FilterTimeLimitResult(double aPlanningTime) const;  // s
-    bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) const;
+    bool CheckZeroResult_Simu();                              // tells the user what empties the result; always true
+    static bool FilterTimeLimitResult(double aPlanningTime);  // s
+    static bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime);
     void FormatResultList(bool aIsFormResultFilter);
 };

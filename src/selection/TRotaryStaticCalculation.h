@@ -8,6 +8,8 @@
 // SI units at the output.
 class TRotaryStaticCalculation {
 public:
+    static bool IsRunUp();  // the motion profile of run-up and continuous operation is active
+
     static double StaticCalcTorqueByExcentricity(TCalcValueType aMode);  // N·m, of the load's weight
 
     static QString GetMotorRpmInRadPerSecSql();
@@ -26,11 +28,6 @@ public:
     static QString FilterExtTorqueNominalMean();
     static QString MaxAccelerationMaxSql();
 
-    // rad/s that the selected drive reaches at the external torque; from the current rows of the component tables
+    // rad/s that the selected drive holds at the external torque; from the current rows of the component tables
     static double CalcAngularSpeedRmsAtOutput();
-
-private:
-    static QString FilterExtTorqueByExcentricity(TCalcValueType aValueType);
-    static QString FilterExtTorqueByExcentricitySub(const QString& aField);
-    static QString StaticCalcUsableTorqueSql(TCalcValueType aValueType);  // run-up mode
 };

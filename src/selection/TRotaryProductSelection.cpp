@@ -1,0 +1,267 @@
+#include "selection/TRotaryProductSelection.h"
+
+#include "core/Exceptions.h"
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "database/TDatabaseFunctions.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/IVelmora.h"
+#include "model/TFilterOptions.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "model/TSolutionRequ.h"
+
+using namespace Qt::Literals::StringLiterals;
+using TSizing = TRotaryStaticCalculation;
+
+QString TRotaryProductSelection::CreateSQLHeader(int aKind) const {
+    const QString header = TTempFilterOptions::CreateSQLHeader(aKind);
+    if (!header.isEmpty()) return header;
+    switch (aKind) {
+        case FtTrafficLightAxes:
+        case FtAxisTechnology:
+        case FtAxisTechnologyNow:
+            return TDatabaseFunctions::AxisTechnologySelectSql(u"_MECHDATA"_s, FtSelActuator) + u" FROM ZD_MECHDATA"_s;
+        case FtMinMaxValuesTotal:
+            return u"SELECT  MAX("_s + TSizing::StaticCalcMaxInertiaSql(TCompareType::ctCalcValue) +
+                   u") AS InertiaMax, "_s + TSizing::GetStaticCalcExtTorqueMaxSql() + u" AS TorqueMax,"_s +
+                   TSizing::GetNominalTorqueMaxSql() + u" AS TorqueNominal, MAX("_s +
+                   TSizing::GetMotorRpmInRadPerSecSql() + u") AS SpeedMax, MAX("_s + TSizing::GetMotorRunUpTimeSql() +
+                   u") AS RunUpTimeMax FROM "_s + AllocationJoin();
+        case FtSpeedMaxima:
+            return u"SELECT  MAX("_s + TSizing::GetMotorRpmInRadPerSecSql() + u") AS SpeedMax, MAX("_s +
+                   TSizing::MaxAccelerationMaxSql() + u") AS AccelerationMax FROM "_s + AllocationJoin();
+        default:
+            return {};
+    }
+}
+
+// --- conditions
+
+static QString MotorsOnlySQL() {
+    return gProductFilter_Input->FeatherKeyAllowed == 1 ? u"ZYL_NR_MECHDATA=0"_s : QString();
+}
+
+void TRotaryProductSelection::CreateActuatorFilter(QStringList& aList) {
+    Add(aList, MotorsOnlySQL());
+    Add(aList, GuideDesignSQL());
+    Add(aList, GuideTechnologySQL());
+    Add(aList, MaxTorqueSQL());
+    Add(aList, MaxInertiaHorVerSQL(1));
+    Add(aList, MaxInertiaHorVerSQL(2));
+    Add(aList, AxisTemperatureSQL());
+    Add(aList, PreferenceSQL(u"_MECHDATA"_s));
+    if (TSizing::IsRunUp()) Add(aList, MaxFinalSpeedSQL(FtAxisTechnology));
+}
+
+void TRotaryProductSelection::CreateSystemFilter(int aFilterType, QStringList& aList) {
+    bool isAnyAxis = true;
+    Add(aList, FilterAxisIdList(isAnyAxis));
+    if (!isAnyAxis) return;
+    AddCombinationConditions(aList);
+    Add(aList, ProductStateSQL(aFilterType));
+    Add(aList, CouplingSQL(aFilterType));
+    Add(aList, GearByAssemblySQL());
+    Add(aList, GearRatioSQL(aFilterType));
+    Add(aList, MountingKitGearSQL());
+    Add(aList, TSizing::FilterExtTorqueMaxAbs());
+    Add(aList, TSizing::FilterExtTorqueNominalMean());
+    Add(aList, TSizing::FilterMaxExtInertia());
+    if (!TSizing::IsRunUp() || aFilterType == FtSpeedMaxima) return;
+    Add(aList, MaxFinalSpeedSQL(aFilterType));
+    Add(aList, RunUpTorqueSQL());
+}
+
+QString TRotaryProductSelection::FilterAxisIdList(bool& aFound) {
+    return AxisIdListSQL(aFound, ReadAxisFamiliesIdList());
+}
+
+// --- queries
+
+void TRotaryProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
+    if (aFilterType < FtTrafficLightAxes || aFilterType > FtPossibleAcceleration || aFilterType == FtSpeedMaxima)
+        throw TNotYetDefined_Exception(u"unknown filter type"_s);
+    fFilterList.clear();
+    if (!gProgramStatus.IsFilterAllowed) return;
+    if (aFilterType < FtMinMaxValuesTotal) {
+        Add(fFilterList, AxisFamilySQL(aFilterType == FtAxisTechnology));
+        CreateActuatorFilter(fFilterList);
+    }
+    const auto prepare = [&](const QString& aAfter) {
+        return gDatabase->GetTableEncryption()->PrepareSql(fFilterList, CreateSQLHeader(aFilterType), aAfter);
+    };
+    const QString alias = u") AS Alias"_s;
+    if (aFilterType == FtTrafficLightAxes) {
+        gVelmora->FilterThreadMgr().FilterQueryThread(FtTrafficLightAxes, {prepare(alias)}, ReadActuatorTechnologySum,
+                                                      [this] { TrafficLightFilterDone(); });
+    } else if (aFilterType == FtAxisTechnologyNow) {
+        const auto query = gDatabase->CreateQuery();
+        query->Query(prepare(alias));
+        ReadActuatorTechnologySum({TFilterResult(*query)});
+        gProgramStatus.ActuatorTechnolAvailable = gProgramStatus.ActuatorTechnologySum;
+    } else if (aFilterType == FtMinMaxValuesTotal) {
+        const TLoad load = Load();
+        const QString acceleration = u"EXECUTE PROCEDURE MaxAcceleration(%1, %2, %3);"_s.arg(
+            FloatToSqlDouble(load[0]), FloatToSqlDouble(load[1]), FloatToSqlDouble(load[2]));
+        gVelmora->FilterThreadMgr().FilterQueryThread(
+            FtMinMaxValuesTotal, {prepare({}), acceleration},
+            [=, this](const TFilterResults& aResults) { ReadMinMaxValues(aResults, load); }, MinMaxValuesDone);
+    } else if (aFilterType == FtPossibleAcceleration) {
+        CalcPossibleAccDecMax();
+    }
+    if (aCopyToDebug && !fFilterList.isEmpty()) gProgramStatus.DebugActuatorFilter = fFilterList;
+}
+
+QStringList TRotaryProductSelection::ReadAxisFamiliesIdList() {
+    QStringList conditions;
+    Add(conditions, AxisFamilySQL(true));
+    Add(conditions, AxisTechnologySQL(FtSelActuator));
+    CreateActuatorFilter(conditions);
+    const QStringList axes = ReadValues(conditions, CreateSQLHeader(32), u" ORDER BY NUMMER_MECHDATA"_s);
+    ActuatorFilterCount = int(axes.size() - axes.count(u"0"_s));
+    return axes;
+}
+
+QStringList TRotaryProductSelection::ReadAxisFamilyNameList(bool aUseAxisTechnologyInput) {
+    QStringList conditions;
+    Add(conditions, AxisTechnologySQL(aUseAxisTechnologyInput ? FtAxisTechnology : FtAxisTechnologyNow));
+    CreateActuatorFilter(conditions);
+    return ReadValues(conditions, CreateSQLHeader(30), u" ORDER BY ZYL_NAME_MECHDATA"_s);
+}
+
+void TRotaryProductSelection::ReadAxisFamilyNamesExt() {
+    const auto query = gDatabase->CreateQuery();
+    const QString family = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA"_s;
+    query->Query(
+        {DecorateSQLWith_EmptyException(AxisTechnologySQL(FtAllKinds)), DecorateSQLWith_EmptyException(GuideSQL())},
+        CreateSQLHeader(31),
+        u" GROUP BY"_s + family + u", MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA, MaxMassHorVer ORDER BY"_s + family);
+    TTempFilterOptions::ReadAxisFamilyNamesExt(query.get());
+}
+
+// --- what the combinations can do
+
+double TRotaryProductSelection::GetCurrentSpeedMax() {
+    QStringList conditions{AxisFamilySQL(true)};
+    CreateSystemFilter(FtSpeedMaxima, conditions);
+    const auto query = gDatabase->CreateQuery();
+    query->Query(conditions, CreateSQLHeader(FtSpeedMaxima), {});
+    return query->Field_Get(u"SpeedMax"_s).GetAsFloat();
+}
+
+double TRotaryProductSelection::ReadMaxAccelerationOfCombi() {
+    const int drive = gDatabase->GetZD_DriveData()->Field_Get(u"NUMMER_DRIVEDATA"_s).GetAsInteger();
+    if (drive < 1) return 0;
+    const auto query = gDatabase->CreateQuery();
+    query->Query(
+        u"SELECT MAX("_s + TSizing::MaxAccelerationMaxSql() +
+        u") AS MaxAccThisCombi FROM ZD_MECHDATA, ZD_DRIVEDATA"
+        " WHERE NUMMER_MECHDATA = %1 AND NUMMER_DRIVEDATA = %2"_s.arg(gDatabase->GetZD_MechData()->NummerAsInteger())
+            .arg(drive));
+    return query->Field_Get(u"MaxAccThisCombi"_s).GetAsFloat();
+}
+
+TRotaryProductSelection::TLoad TRotaryProductSelection::Load() {
+    return {gMotionTask_Input->MassMomOfInertiaMax.Value, gMotionTask_Input->ExternalTorqueMaxAbs.Value,
+            TSizing::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)};
+}
+
+double TRotaryProductSelection::KeepMaxAcceleration(const TLoad& aLoad, double aAcceleration) {
+    fLoad = aLoad;
+    TorqueByExcentricity = aLoad[2];
+    return fMaxAcceleration = std::max(aAcceleration, 0.001);  // callers divide by it
+}
+
+double TRotaryProductSelection::ReadMaxAcceleration() {
+    const TLoad load = Load();
+    return load == fLoad ? fMaxAcceleration
+                         : KeepMaxAcceleration(load, TDatabaseFunctions::MaxAcceleration(load[0], load[1], load[2]));
+}
+
+void TRotaryProductSelection::CalcPossibleAccDecMax() {
+    const double speed = gMotionTask_Input->FinalSpeed.Value;
+    const double acceleration = gFilterOptions->PossibleAccDecMax = ReadMaxAcceleration();
+    gSolutionRequ_Input->RunUpTime.Min = std::max(std::sqrt(speed / 1000000 * 2), speed / acceleration);
+}
+
+void TRotaryProductSelection::ReadMinMaxValues(const TFilterResults& aResults, const TLoad& aLoad) {
+    const auto read = [&](const QString& aColumn) { return aResults.first().Field_Get(aColumn).GetAsFloat(); };
+    TMotionTask& task = *gMotionTask_Input;
+    task.ExternalTorqueMaxAbs.Max = read(u"TorqueMax"_s);
+    task.ExternalTorqueMaxAbs.MaxLow = read(u"TorqueNominal"_s);
+    task.MassMomOfInertiaMax.Max = read(u"InertiaMax"_s);
+    gSolutionRequ_Input->RunUpTime.Max = read(u"RunUpTimeMax"_s);
+    gSolutionRequ_Input->RunUpTime.MaxLow = 3;
+    TFilterOptions& options = *gFilterOptions;
+    options.ProductDataSpeedMax = read(u"SpeedMax"_s);
+    options.ProductDataAccDecMax =
+        std::min(KeepMaxAcceleration(aLoad, aResults.last().Field_Get(u"AccelerationMax"_s).GetAsFloat()), 200000.0);
+    if (options.PossibleAccDecMax == 0) options.PossibleAccDecMax = options.ProductDataAccDecMax;
+}
+
+void TRotaryProductSelection::MinMaxValuesDone() {
+    if (gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished)
+        gBroker->SetMessage(msgUpdateSystemParameterPage);
+}
+
+// --- why nothing is left
+
+int TRotaryProductSelection::CheckInputLimits() {
+    const TMotionTask& task = *gMotionTask_Input;
+    const TInputValue &inertia = task.MassMomOfInertiaMax, &torque = task.ExternalTorqueMaxAbs,
+                      &time = gSolutionRequ_Input->RunUpTime;
+    const struct {
+        bool IsOutside;
+        THelpMsg Help;
+        int Cause;
+    } limits[] = {{TSizing::IsRunUp() && IsFloatLess(time.Value, time.Min), 246, 3},
+                  {IsFloatGreater(torque.Value, torque.Max), 265, 2},
+                  {IsFloatGreater(inertia.Value, inertia.Max), 267, 1}};
+    for (const auto& limit : limits) {
+        if (!limit.IsOutside) continue;
+        gHelpMessages->CreateHelpMessage(limit.Help);
+        return limit.Cause;
+    }
+    return -1;
+}
+
+void TRotaryProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
+    aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_MECHDATA"_s);
+    aDiagnosis.Add(266, {MaxInertiaHorVerSQL(1), MaxInertiaHorVerSQL(2)});
+    aDiagnosis.Add(264, {MaxTorqueSQL()});
+    aDiagnosis.Add(262, {AxisTemperatureSQL()});
+    aDiagnosis.Add(273, {AxisTechnologySQL(FtSelActuator), MotorsOnlySQL()});
+    aDiagnosis.Add(273, {GuideTechnologySQL()});
+    aDiagnosis.Add(273, {GuideDesignSQL()});
+    aDiagnosis.Add(279, {PreferenceSQL(u"_MECHDATA"_s)});
+    aDiagnosis.Add(282, {AxisFamilySQL(true)});
+    if (TSizing::IsRunUp()) aDiagnosis.Add(269, {MaxFinalSpeedSQL(FtAxisTechnology)});
+}
+
+void TRotaryProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
+    bool isFound = true;
+    aDiagnosis.Select(u"SELECT TOP 11 * FROM "_s + AllocationJoin());
+    aDiagnosis.Add(273, {FilterAxisIdList(isFound)});
+    aDiagnosis.Add(276, {CombinationIdListSQL(isFound)});
+    aDiagnosis.Add(279, {ProductStateSQL(FtSystemNow)});
+    aDiagnosis.Add(275,
+                   {CouplingSQL(FtSystemNow), GearByAssemblySQL(), GearRatioSQL(FtSystemNow), MountingKitGearSQL()});
+    aDiagnosis.Add(267, {TSizing::FilterMaxExtInertia()});
+    aDiagnosis.Add(265, {TSizing::FilterExtTorqueMaxAbs(), TSizing::FilterExtTorqueNominalMean()});
+    if (!TSizing::IsRunUp()) return;
+    aDiagnosis.Add(269, {MaxFinalSpeedSQL(FtQuzarIdListCount)});
+    aDiagnosis.Add(271, {RunUpTimeSQL(), RunUpTorqueSQL()});
+}
+
+void TRotaryProductSelection::CheckSystemZeroResult() {
+    gProgramStatus.LastSystemFilterCount = SystemFilterCount;
+    if (SystemFilterCount != 0) return;
+    if (CheckInputLimits() >= 0) return ShowZeroResultMessage();
+    TZeroResultDiagnosis diagnosis;
+    AddActuatorZeroResultSteps(diagnosis);
+    AddMotorZeroResultSteps(diagnosis);
+    AddCombinationZeroResultSteps(diagnosis);
+    ExplainZeroResult(diagnosis);
+}

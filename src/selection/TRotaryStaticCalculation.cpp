@@ -1,0 +1,162 @@
+#include "selection/TRotaryStaticCalculation.h"
+
+#include <numbers>
+
+#include "core/Numbers.h"
+#include "database/IADSDatabase.h"
+#include "model/TDataManager.h"
+#include "model/TMassMomentOfInertia.h"
+#include "model/TMotionTask.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+constexpr double RadPerSecond = 2 * std::numbers::pi / 60;  // of 1/min
+
+bool TRotaryStaticCalculation::IsRunUp() {
+    return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+}
+
+double TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType aMode) {
+    const TMassMomentOfInertia& load = *gMassMomentOfInertia_Input;
+    const double torque = std::abs(std::cos(gMotionTask_Input->AssemblyPosAxial.Value) * load.MovedMassResult.Value *
+                                   9.81 * load.Excentricity.Value);
+    return aMode == TCalcValueType::VtNominalMean ? torque / std::numbers::sqrt2 : torque;
+}
+
+QString TRotaryStaticCalculation::GetMotorRpmInRadPerSecSql() { return u"_Speed_MAX_DRIVEDATA"_s; }
+QString TRotaryStaticCalculation::GetMotorRunUpTimeSql() { return u"ZEITLIMIT_DRIVEDATA"_s; }
+QString TRotaryStaticCalculation::GetNominalTorqueMaxSql() { return u" MAX(_SHAFTTORQUESTIL_DRIVEDATA) "_s; }
+QString TRotaryStaticCalculation::GetStaticCalcExtTorqueMaxSql() { return u" MAX(_SHAFTTORQUESPITZ_DRIVEDATA) "_s; }
+
+QString TRotaryStaticCalculation::StaticCalcMaxInertiaSql(TCompareType aCompareType) {
+    if (aCompareType == TCompareType::ctOnlyValue)
+        return u"(_INERTIA_DRV_DRIVEDATA + _INERTIA_ROT_MECHDATA) / 1000000 * POWER(VPNB_I_MECHDATA, 2)"_s;
+    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    return u"( (_J_MOTOR_DRIVEDATA * %1%2- _J_GEAR_DRIVEDATA) * POWER(GTR_I_DRIVEDATA, 2) - _INERTIA_ROT_MECHDATA)"
+           " / 1000000 * POWER(VPNB_I_MECHDATA, 2)"_s.arg(
+               IsRunUp() ? u"5 * "_s : QString(),
+               isRotary ? u"_FI_RATIO_ROT_DRIVEDATA"_s : u"_FI_RATIO_LIN_DRIVEDATA"_s);
+}
+
+QString TRotaryStaticCalculation::FilterMaxExtInertia() {
+    return u" ("_s + FloatToSqlDouble(gMotionTask_Input->MassMomOfInertiaMax.Value) + u" <= ("_s +
+           StaticCalcMaxInertiaSql(TCompareType::ctCalcValue) + u")) "_s;
+}
+
+// --- usable torque
+
+// With the stored torque at the shaft
+static QString StoredTorqueSql(TCalcValueType aValueType) {
+    const bool isPeak = aValueType == TCalcValueType::VtOperationPoint || aValueType == TCalcValueType::VtMax;
+    return u" ("_s + (isPeak ? u"_ShaftTorqueSpitz_DRIVEDATA"_s : u"_ShaftTorqueStil_DRIVEDATA"_s) + u" - "_s +
+           FloatToSqlDouble(TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)) + u") "_s;
+}
+
+// With the torque that the motor's curve gives at the final speed, or on the way there: a mean weights each section of
+// the curve by its share of the speed range.
+static QString CurveTorqueSql(TCalcValueType aValueType) {
+    const QString speed = FloatToSqlDouble(gMotionTask_Input->FinalSpeed.Value / RadPerSecond);
+    const QString motorSpeed = u" ("_s + speed + u" * _TotalTransmRatio_DRIVEDATA) "_s;
+    const QString moduleSpeed = u" ("_s + speed + u" * VPNB_I_MECHDATA) "_s;
+    const QString usable = u"(((%1) - (_MOTORGEARFRICTIONTORQUE_DRIVEDATA + DM_DN_DRIVEDATA * "_s + moduleSpeed +
+                           u") ) * GTR_I_DRIVEDATA - (Reib_Z1_MECHDATA + Reib_Z2_MECHDATA * "_s + moduleSpeed +
+                           u") ) * VPNB_I_MECHDATA - "_s +
+                           FloatToSqlDouble(TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(aValueType));
+
+    const QString standstill = u"Stil_Mom_DRIVEDATA"_s, peak = u"Spitz_Mom_DRIVEDATA"_s;
+    const QString section1 = standstill + u" + (_MotorTorqueM2Section1Part_DRIVEDATA * "_s + motorSpeed + u')';
+    const QString section1End = u"_MotorTorqueM2Section1End_DRIVEDATA"_s;
+    const auto falling = [&](const QString& aSlope) {
+        return u"(Spitz_Mom_DRIVEDATA + (%1 * ("_s.arg(aSlope) + motorSpeed + u"-  KNICK_MAX_DRIVEDATA)))"_s;
+    };
+    const QString servoSection2 =
+        u" CASE  WHEN (DREH_MAX_DRIVEDATA = KNICK_MAX_DRIVEDATA)  THEN (Spitz_Mom_DRIVEDATA)  ELSE "_s +
+        falling(u"_MotorTorqueM2Section2Part_DRIVEDATA"_s) + u" END "_s;
+    const QString stepperSection2 = falling(u"_MotorTorqueM2StepperSection2Part_DRIVEDATA"_s);
+
+    const QString ratedBend = u"NENN_KNICK_DRIVEDATA"_s, peakBend = u"KNICK_MAX_DRIVEDATA"_s;
+    const auto mean = [](const QString& a, const QString& b) { return u"(("_s + a + u") + ("_s + b + u"))/2"_s; };
+    // The first section from aStart to aBend, the second one from there to the final speed
+    const auto meanOf = [&](const QString& aFirst, const QString& aBend, const QString& aSecond) {
+        return aFirst + u" * "_s + aBend + u" / "_s + motorSpeed + u" + "_s + aSecond + u" * ("_s + motorSpeed +
+               u" - "_s + aBend + u") / "_s + motorSpeed;
+    };
+    struct TCurve {
+        QString End1, Torque1, End2, Torque2;  // up to this speed, this torque
+    };
+    TCurve servo{peakBend, peak, u"DREH_MAX_DRIVEDATA"_s, servoSection2},
+        stepper{peakBend, peak, u"NENN_DREH_DRIVEDATA"_s, stepperSection2};
+    switch (aValueType) {
+        case TCalcValueType::VtOperationPoint:
+            servo.End1 = ratedBend;
+            servo.Torque1 = section1;
+            break;
+        case TCalcValueType::VtNominalMean:
+            servo.End1 = ratedBend;
+            servo.Torque1 = mean(standstill, section1);
+            servo.Torque2 = meanOf(mean(standstill, section1End), ratedBend, mean(section1End, servoSection2));
+            stepper.Torque1 = mean(standstill, peak);
+            stepper.Torque2 = meanOf(peak, peakBend, mean(peak, stepperSection2));
+            break;
+        case TCalcValueType::VtMaxMean:
+            servo.Torque2 = meanOf(peak, peakBend, mean(peak, servoSection2));
+            stepper.Torque2 = meanOf(peak, peakBend, mean(peak, stepperSection2));
+            break;
+        default:
+            break;
+    }
+    const auto choose = [&](const TCurve& aCurve) {
+        const auto when = [&](const QString& aEnd, const QString& aTorque) {
+            return u"CASE WHEN ("_s + motorSpeed + u" <= "_s + aEnd + u") THEN ("_s + usable.arg(aTorque) +
+                   u") ELSE "_s;
+        };
+        return when(aCurve.End1, aCurve.Torque1) + u'(' + when(aCurve.End2, aCurve.Torque2) + u"0.000001 END) END"_s;
+    };
+    return u" ( CASE WHEN (Mot_Typ_DRIVEDATA = 1) THEN ("_s + choose(stepper) + u") ELSE ("_s + choose(servo) +
+           u") END) "_s;
+}
+
+static QString UsableTorqueSql(TCalcValueType aValueType) {
+    return TRotaryStaticCalculation::IsRunUp() ? CurveTorqueSql(aValueType) : StoredTorqueSql(aValueType);
+}
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxAbs() {
+    return UsableTorqueSql(TCalcValueType::VtOperationPoint);
+}
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueVMax() { return UsableTorqueSql(TCalcValueType::VtMax); }
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueNominalMean() {
+    return UsableTorqueSql(TCalcValueType::VtNominalMean);
+}
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxMeanSql() {
+    return UsableTorqueSql(TCalcValueType::VtMaxMean);
+}
+
+QString TRotaryStaticCalculation::FilterExtTorqueMaxAbs() {
+    return u" ("_s + FloatToSqlDouble(gMotionTask_Input->ExternalTorqueMaxAbs.Value) + u" <= "_s +
+           GetStaticCalcUsableTorqueMaxAbs() + u") "_s;
+}
+
+QString TRotaryStaticCalculation::FilterExtTorqueNominalMean() {
+    return u" ("_s + FloatToSqlDouble(0) + u" <= "_s + GetStaticCalcUsableTorqueNominalMean() + u") "_s;
+}
+
+QString TRotaryStaticCalculation::MaxAccelerationMaxSql() {
+    const TMotionTask& task = *gMotionTask_Input;
+    return u" ("_s + GetStaticCalcUsableTorqueVMax() + u" - "_s + FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) +
+           u")  /  ("_s + StaticCalcMaxInertiaSql(TCompareType::ctOnlyValue) + u" + "_s +
+           FloatToSqlDouble(task.MassMomOfInertiaMax.Value) + u") "_s;
+}
+
+double TRotaryStaticCalculation::CalcAngularSpeedRmsAtOutput() {
+    IMotDat& motor = *gDatabase->GetMotDat();
+    const auto read = [&](const QString& aStem) { return motor.Field_Get(aStem + u"_MOTDAT"_s).GetAsFloat(); };
+    const double ratio = gDatabase->GetGtrDat()->TransmissionAsFloat() *
+                         gDatabase->GetZD_MechData()->Field_Get(u"VPNB_I_MECHDATA"_s).GetAsFloat();
+    const double peak = read(u"SPITZ_MOM"_s), standstill = read(u"STIL_MOM"_s), rated = read(u"BEMESS_MOM"_s);
+    if (ratio <= 0 || peak <= 0) return 0;
+    const double torque = gMotionTask_Input->ExternalTorqueMaxAbs.Value / ratio;
+    const double ratedBend = read(u"NENN_KNICK"_s), peakBend = read(u"KNICK_MAX"_s);
+    double speed =
+        rated < standstill ? (torque - standstill) / (rated - standstill) * read(u"NENN_DREH"_s) : ratedBend + 1;
+    if (speed > ratedBend) speed = peakBend + (torque - peak) / -peak * (read(u"DREH_MAX"_s) - peakBend);
+    return std::max(speed, 0.0) / ratio * RadPerSecond;  // 0: no speed can be held with that torque
+}
