@@ -8,8 +8,8 @@
 class TVantoPanel : public QWidget, public TVantoControl {
 public:
     TVantoPanel(const char* aName, QWidget& aParent, Place aPlace = {}, QColor aColor = {});
-    static constexpr int Margin = 10, RowHeight = 22, Gap = 6;
-    int ValueWidth = 126, SignWidth = 22, UnitWidth = 42;
+    static constexpr int RowHeight = 22, Gap = 6;
+    int Margin = 10, ValueWidth = 126, SignWidth = 22, UnitWidth = 42;
     QList<TVantoControl*> rows;                   // in order of construction
     void PairWithCaption(TVantoControl& aValue);  // of its row: both light up together and explain the same
     void SetColor(QColor aColor);                 // invalid: transparent

@@ -15,11 +15,20 @@ inline constexpr TPageGrid cNarrowHintsGrid{
 inline constexpr TPageGrid cFilterGrid{{10, -1, 250, 413}, {265, 0, 720, 441}, {5, 5, 352, 431}, {362, 5, 352, 431}};
 inline constexpr TPageGrid cDetailsGrid{{10, -1, 250, 372}, {265, 0, 720, 380}, {5, 5, 352, 367}, {362, 5, 352, 367}};
 inline constexpr TPageGrid cPartsListGrid{{10, -1, 250, 441}, {265, 0, 720, 440}, {5, 5, 352, 430}, {362, 5, 352, 430}};
+inline constexpr TPageGrid cPartsListShowGrid{
+    {10, -1, 250, 441}, {265, 0, 720, 440}, {5, 222, 352, 185}, {362, 222, 352, 185}};
+inline constexpr TPageGrid cAccessoriesGrid{// the accessory left, its properties right of it
+                                            {10, -1, 250, 441},
+                                            {265, 0, 720, 440},
+                                            {362, 222, 352, 212},
+                                            {5, 222, 352, 212}};
+inline constexpr TPageGrid cProjectGrid{{}, {10, 45, 975, 465}, {5, 5, 480, 455}, {490, 5, 480, 455}};
 
 // Hints at the left, beside them two blocks on a light-blue ground.
 struct TBlocksFrame : TFrameManager {
-    TBlocksFrame(QWidget* aOwner, const TPageGrid& aGrid, const QString& aBlock1 = {}, const QString& aBlock2 = {})
-        : TFrameManager(aOwner), grid(aGrid) {
+    TBlocksFrame(QWidget* aOwner, const TPageGrid& aGrid, const QString& aBlock1 = {}, const QString& aBlock2 = {},
+                 QSize aDesignSize = {})
+        : TFrameManager(aOwner, aDesignSize), grid(aGrid) {
         LabelBlock1.key = aBlock1;
         LabelBlock2.key = aBlock2;
     }
@@ -37,8 +46,8 @@ struct TBlocksFrame : TFrameManager {
 // The same as a main page, with its title.
 struct TPageFrame : TBlocksFrame {
     TPageFrame(QWidget* aOwner, const QString& aTitle, const QString& aBlock1 = {}, const QString& aBlock2 = {},
-               const TPageGrid& aGrid = cStandardGrid)
-        : TBlocksFrame(aOwner, aGrid, aBlock1, aBlock2) {
+               const TPageGrid& aGrid = cStandardGrid, QSize aDesignSize = {})
+        : TBlocksFrame(aOwner, aGrid, aBlock1, aBlock2, aDesignSize) {
         LabelMainTitle.key = aTitle;
     }
     VANTO(TVantoLabel, LabelMainTitle, *this, "", TVantoLabel::Title, {275, 18});

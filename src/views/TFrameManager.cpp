@@ -1,5 +1,6 @@
 #include "views/TFrameManager.h"
 
+#include <QAction>
 #include <QEvent>
 #include "controls/TVantoPanel.h"
 
@@ -33,6 +34,10 @@ void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
 
 void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
     ForEachControl([&](TVantoControl& a) { a.Translate(aTranslate); });
+    for (auto* action : findChildren<QAction*>()) {  // of its menus; the first text is the key
+        if (action->data().isNull()) action->setData(action->text());
+        action->setText(aTranslate(action->data().toString(), false, -1));
+    }
 }
 
 void TFrameManager::OrderTabs() {  // widgets are found in the order of their making, parents first
@@ -42,4 +47,8 @@ void TFrameManager::OrderTabs() {  // widgets are found in the order of their ma
         if (last) setTabOrder(last, widget);
         last = widget;
     }
+}
+
+void HideAll(std::initializer_list<TVantoControl*> aControls) {
+    for (auto* control : aControls) control->self->hide();
 }

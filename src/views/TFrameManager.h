@@ -3,7 +3,7 @@
 #include <QPointer>
 #include <QSize>
 #include <QWidget>
-#include "controls/TVantoControl.h"
+#include "controls/TVantoLabel.h"
 
 class TFrameManager;
 class TVantoPanel;
@@ -14,6 +14,7 @@ struct TFrameBlock {
     virtual ~TFrameBlock() = default;
     TFrameBlock(const TFrameBlock&) = delete;
     TVantoPanel& in;
+    using enum TVantoLabel::Style;
 };
 
 // Base of all pages, sub-pages, dialog frames and pop-up forms. They hold controls, no logic, and fill their owner.
@@ -21,6 +22,7 @@ struct TFrameBlock {
 // A page change: Release, Create, Translate, gResizeBroker.SetMessage, OrderTabs, show().
 class TFrameManager : public QWidget {
 public:
+    using enum TVantoLabel::Style;
     // aDesignSize: of a pop-up form's client area, for the window that shows it.
     explicit TFrameManager(QWidget* aOwner, QSize aDesignSize = {});
     const QSize DesignSize;
@@ -53,6 +55,9 @@ private:
     friend TFrameBlock;
     QList<TFrameBlock*> fBlocks;
 };
+
+// Controls that code shows when they are needed.
+void HideAll(std::initializer_list<TVantoControl*> aControls);
 
 // The frames shown now: the page, the sub-page inside it, the frame of the open pop-up.
 inline QPointer<TFrameManager> gMainFrame, gSubFrame, gDialogFrame;

@@ -1,0 +1,183 @@
+#pragma once
+
+#include "controls/TVantoComboBox.h"
+#include "controls/TVantoProgressbar.h"
+#include "controls/TVantoTabSet2008.h"
+#include "views/SharedBlocks.h"
+
+// Pages of the expert kind.
+
+struct TFrameExpertSystemParameter : TPageFrame {
+    explicit TFrameExpertSystemParameter(QWidget* aOwner)
+        : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~Guide ~Parameters") {
+        HideAll({&lbMaxMovedMass, &EdMaxMovedMass, &lbExternalForce, &edExternalForceMax});
+    }
+    TVantoRichEdit& memoHintsContents = LabelHintsContents;
+    VANTO(TVantoLabel, lbAssemblyPosAxial, PanelBlock1, "~InstallationPosition");
+    VANTO(TVantoEdit, EdAssemblyPosAxial, PanelBlock1, "°", 0, {41});
+    VANTO(TVantoImage, imgAssemblyPosAxial, PanelBlock1);
+    VANTO(TVantoLabel, lbMaxMovedMass, PanelBlock1, "~MaxMovedMass");
+    VANTO(TVantoEdit, EdMaxMovedMass, PanelBlock1, "kg", 3, {42, 44});
+    VANTO(TVantoLabel, lbUsableLength, PanelBlock1, "~UsableLength (~in ~DrivingProfile)");
+    VANTO(TVantoEdit, edUsableLength, PanelBlock1, "mm", 3, {48, 49});
+    VANTO(TVantoLabel, lbRepetitionAccuracy, PanelBlock1, "~RepeatingPrecision");
+    VANTO(TVantoEdit, edRepetitionAccuracy, PanelBlock1, "mm", 3, {50});
+    VANTO(TVantoLabel, lbExternalForce, PanelBlock1, "~AdditionalForce (~AxialForce)");
+    VANTO(TVantoEdit, edExternalForceMax, PanelBlock1, "N", 1, {52, 55});
+    VANTO(TVantoRadioButtonList, rbExternalForceAccDecSelection, PanelBlock1, {"~Decelerating", "~Accelerating"}, {52});
+    VANTO(TVantoLabel, LabelAxisAdditional, PanelBlock1, "~Axis, ~parallel", Section);
+    VANTO(TVantoRadioButtonList, rbAxisAdditional, PanelBlock1, {"~aNone", "~DriveAxis", "~GuideAxis"});
+    VANTO(TVantoLabel, lbAssemblyPosRadial, PanelBlock2, "~InstallationPosition", Section);
+    VANTO(TVantoRadioButtonList, rbAssemblyPosRadial, PanelBlock2, {"~TopOrDown", "~Sideways"}, {210});
+    VANTO(TVantoLabel, lbMassGuideDistance, PanelBlock2, "~DistanceMass", Section);
+    VANTO(TVantoLabel, lbMaxMovedMassGuide, PanelBlock2, "~MaxMovedMass (~DrivingProfile)");
+    VANTO(TReadOnlyEdit, lbMaxMovedMassGuideValue, PanelBlock2, "kg");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X- ~Direction");
+    VANTO(TVantoEdit, edMassDistanceXAxis, PanelBlock2, "mm", 3, {212});
+    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y- ~Direction");
+    VANTO(TVantoEdit, edMassDistanceYAxis, PanelBlock2, "mm", 3, {212});
+    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z- ~Direction");
+    VANTO(TVantoEdit, edMassDistanceZAxis, PanelBlock2, "mm", 3, {212});
+    VANTO(TVantoLabel, LbForceGuideDistance, PanelBlock2, "~DistanceForce", Section);
+    VANTO(TVantoLabel, LbExternalForceGuide, PanelBlock2, "~AdditionalForce (~AxialForce, ~DrivingProfile)");
+    VANTO(TReadOnlyEdit, LbExternalForceGuideValue, PanelBlock2, "N");
+    VANTO(TVantoLabel, LbGuideForceDistanceY, PanelBlock2, "Y- ~Direction");
+    VANTO(TVantoEdit, edForceDistanceY, PanelBlock2, "mm", 3, {213});
+    VANTO(TVantoLabel, LbGuideForceDistanceZ, PanelBlock2, "Z- ~Direction");
+    VANTO(TVantoEdit, edForceDistanceZ, PanelBlock2, "mm", 3, {213});
+};
+
+struct TFrameMainExpertFilter : TFrameManager {
+    using TFrameManager::TFrameManager;
+    VANTO(TVantoLabel, LabelMainTitle, *this, "~FilterSelection", Title, {275, 18});
+    VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 440});
+    VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", Heading);
+    VANTO(TVantoTabSet2008, TabGuiSelFilter, *this, {270, 45, 715, 25});
+    VANTO(TVantoPanel, PnlSelectionFilter, *this, {0, 73, 985, 441});
+};
+
+// The captions of these two come with the products.
+struct TFrameExpertAxisFilter : TFrameManager {
+    explicit TFrameExpertAxisFilter(QWidget* aOwner) : TFrameManager(aOwner) {}
+    VANTO(TVantoShapePanel, PanelFilterAxis, *this, {5, 5, 352, 431});
+    VANTO(TVantoLabel, lbAxisConstruction, PanelFilterAxis, "~AxisType");
+    VANTO(TVantoComboBox, cbAxisConstruction, PanelFilterAxis);
+    VANTO(TVantoLabel, lbAxisTechnology, PanelFilterAxis, "~AxisTechnology");
+    VANTO(TVantoComboBox, cbAxisTechnology, PanelFilterAxis, {}, {61});
+    VANTO(TVantoLabel, lbProductFamily, PanelFilterAxis, "~ProductCategories");
+    VANTO(TVantoComboBox, cbProductFamilyAxis, PanelFilterAxis, {}, {218});
+    VANTO(TVantoLabel, lbAxisSize, PanelFilterAxis, "~Axis ~Size");
+    VANTO(TVantoComboBox, cbAxisSize, PanelFilterAxis, {}, {218});
+    VANTO(TVantoLabel, lbGuideHeader, PanelFilterAxis, "~Guide", Section);
+    VANTO(TVantoLabel, lbGuide, PanelFilterAxis, "~GuideGantryAxis");
+    VANTO(TVantoComboBox, cbGuideTechnology, PanelFilterAxis, {}, {80});
+    VANTO(TVantoLabel, lbSlideHeader, PanelFilterAxis, "~Slide", Section);
+    VANTO(TVantoLabel, lbSlide, PanelFilterAxis, "~Slide");
+    VANTO(TVantoComboBox, cbGuideDesign, PanelFilterAxis, {}, {77});
+    VANTO(TVantoLabel, lbMountingKitHeader, PanelFilterAxis, "~MountingKit", Section);
+};
+
+struct TFrameExpertMotorFilter : TFrameManager {
+    explicit TFrameExpertMotorFilter(QWidget* aOwner) : TFrameManager(aOwner) { lbMotorVoltage2.hide(); }
+    VANTO(TVantoShapePanel, PanelFilterMotor, *this, {5, 5, 352, 431});
+    VANTO(TVantoLabel, lbMotor, PanelFilterMotor, "~Motor", Section);
+    VANTO(TVantoLabel, lbMotorTechnology, PanelFilterMotor, "~MotorTechnology");
+    VANTO(TVantoComboBox, cbMotorTechnology, PanelFilterMotor, {}, {87});
+    VANTO(TVantoLabel, lbMotorSize, PanelFilterMotor, "~Motor ~size");
+    VANTO(TVantoComboBox, cbMotorSize, PanelFilterMotor);
+    VANTO(TVantoLabel, lbMotorOrderCode, PanelFilterMotor, "~ShopExport_7");
+    VANTO(TVantoComboBox, cbMotorOrderCode, PanelFilterMotor);
+    VANTO(TVantoLabel, lbBrake, PanelFilterMotor, "~aBrake");
+    VANTO(TVantoComboBox, rbBrake, PanelFilterMotor, {}, {92});
+    VANTO(TVantoLabel, lbMotorVoltage1, PanelFilterMotor, "~SupplyVoltage");
+    VANTO(TVantoLabel, lbMotorVoltage2, PanelFilterMotor, "~SupplyVoltage");
+    VANTO(TVantoRadioButtonList, rbStepperVoltage, PanelFilterMotor, {"24 VDC", "48 VDC"}, {185});
+    VANTO(TVantoLabel, lbGear, PanelFilterMotor, "~Gear", Section);
+    VANTO(TVantoLabel, lbGearTransmissionRatio, PanelFilterMotor, "~GearTransmissionRatio");
+    VANTO(TVantoComboBox, cbGearTransmissionRatio, PanelFilterMotor, {}, {186});
+    VANTO(TVantoLabel, lbGearOrderCode, PanelFilterMotor, "~ShopExport_7");
+    VANTO(TVantoComboBox, cbGearOrderCode, PanelFilterMotor, {}, {186});
+    VANTO(TVantoLabel, lbControler, PanelFilterMotor, "~Controller", Section);
+    VANTO(TVantoLabel, lbControlerOrderCode, PanelFilterMotor, "~ShopExport_7");
+    VANTO(TVantoComboBox, cbControlerOrderCode, PanelFilterMotor);
+};
+
+struct TFrameExpertFilterAll : TFrameManager {
+    explicit TFrameExpertFilterAll(QWidget* aOwner) : TFrameManager(aOwner) {
+        FrameExpertAxisFilter.show();
+        FrameExpertMotorFilter.show();
+    }
+    VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 413});
+    VANTO(TVantoRichEdit, RichEditHintsContentsSub, PnlHints, {10, 10, 230, 330});
+    VANTO(TVantoLabel, lbCheckValidSystem, PnlHints, "", Note, {10, 350, 230, 50});
+    VANTO(TVantoPanel, pnlAxis, *this, {265, 0, 360, 441}, cLightBlue);
+    TFrameExpertAxisFilter FrameExpertAxisFilter{&pnlAxis};
+    VANTO(TVantoPanel, pnlMotor, *this, {622, 0, 363, 441}, cLightBlue);
+    TFrameExpertMotorFilter FrameExpertMotorFilter{&pnlMotor};
+};
+
+// One simulated quantity Q: caption lbQ, the red lbXQ while its limit is exceeded, lbValueQ and lbUnitQ, or a bar pbQ.
+struct TExpertRow {
+    TExpertRow(const char* aQuantity, TVantoPanel& aIn, const QString& aKey)
+        : quantity(aQuantity), lb(Name("lb"), aIn, aKey), lbX(Name("lbX"), aIn, "X", TVantoLabel::Sign) {
+        lbX.SetFontColor(cRed);
+        lbX.hide();
+    }
+    const char* Name(const char* aPrefix) { return (name = QByteArray(aPrefix) + quantity).constData(); }
+    const char* const quantity;
+    QByteArray name;
+    TVantoLabel lb, lbX;
+};
+struct TExpertValue : TExpertRow {
+    TExpertValue(const char* aQuantity, TVantoPanel& aIn, const QString& aKey, const QString& aUnit)
+        : TExpertRow(aQuantity, aIn, aKey),
+          lbValue(Name("lbValue"), aIn, "", TVantoLabel::Value),
+          lbUnit(Name("lbUnit"), aIn, aUnit, TVantoLabel::Unit) {}
+    TVantoLabel lbValue, lbUnit;
+};
+struct TExpertLoad : TExpertRow {
+    TExpertLoad(const char* aQuantity, TVantoPanel& aIn, const QString& aKey)
+        : TExpertRow(aQuantity, aIn, aKey), pb(Name("pb"), aIn) {
+        pb.SetMaxPos(100);
+    }
+    TVantoProgressbar pb;
+};
+
+struct TFrameMainExpertResult : TPageFrame {
+    explicit TFrameMainExpertResult(QWidget* aOwner)
+        : TPageFrame(aOwner, "~Results", "~Axis", "~Motor", cNarrowHintsGrid) {
+        imgWarningSignHints.hide();
+        LabelHintsContents.org.h = 250;
+    }
+    VANTO(TVantoImage, imgWarningSignHints, PnlHints, {115, 8, 25, 25});
+    VANTO(TVantoRichEdit, LabelHintsRestrictedValidity, PnlHints, {10, 300, 130, 155});
+    VANTO(TExpertValue, SpeedMax, PanelBlock1, "~CalcMaxSpeed", "m/s");
+    VANTO(TExpertValue, AccelerationMax, PanelBlock1, "~CalcMaxAcc ~DrivingProfile", "m/s²");
+    VANTO(TExpertValue, AccelerationEmergency, PanelBlock1, "~Max ~Deceleration (~EmergencyStop)", "m/s²");
+    VANTO(TExpertValue, ForceMax, PanelBlock1, "~Max ~CalcMaxFeedForce", "N");
+    VANTO(TExpertValue, TorqueMax, PanelBlock1, "~CalcMaxTorque", "Nm");
+    VANTO(TExpertValue, AngularSpeedMax, PanelBlock1, "~MaxRotSpeedPinion", "1/min");
+    VANTO(TExpertValue, TravelTime, PanelBlock1, "~MovingTime", "s");
+    VANTO(TExpertLoad, LoadFactorAxis, PanelBlock1, "~Loading ~Axis");
+    VANTO(TExpertLoad, LoadFactorGuide, PanelBlock1, "~Loading ~Guide");
+    VANTO(TVantoLabel, lbMassMomentOfInertia, PanelBlock1, "~52_Mass_Moment_Of_Inertia", Section);
+    VANTO(TExpertValue, MassMomentTran, PanelBlock1, "~MassMomentTran", "kgcm²");
+    VANTO(TExpertValue, MassMomentRotAxis, PanelBlock1, "~MassMomentRot", "kgcm²");
+    VANTO(TExpertValue, MassMomentExternal, PanelBlock1, "~MassMomentForeign", "kgcm²");
+    VANTO(TExpertValue, MassMomentRatio, PanelBlock1, "~MassMomentRelation", "");
+    VANTO(TExpertValue, MaxRotSpeedMotor, PanelBlock2, "~MaxRotSpeedMotor", "1/min");
+    VANTO(TExpertValue, TorqueAcc, PanelBlock2, "~TopMoment", "Nm");
+    VANTO(TExpertValue, ContinuousTorque, PanelBlock2, "~TorqueAdditional + ~Friction", "Nm");
+    VANTO(TExpertValue, TorqueEffective, PanelBlock2, "~MomentEffective", "Nm");
+    VANTO(TExpertValue, PowerMaxCalc, PanelBlock2, "~PowerMaxCalc", "W");
+    VANTO(TExpertValue, PowerEffective, PanelBlock2, "~PowerEffective", "W");
+    VANTO(TExpertValue, CurrentMaxCalc, PanelBlock2, "~CurrentMaxCalc", "A");
+    VANTO(TExpertValue, CurrentEffective, PanelBlock2, "~CurrentEffective", "A");
+    VANTO(TExpertValue, EmergencyCurrentMax, PanelBlock2, "~EmergencyCurrentMax", "A");
+    VANTO(TExpertLoad, LoadFactorMotor, PanelBlock2, "~Loading ~Motor (~CurrentEffective)");
+    VANTO(TVantoLabel, lbGear, PanelBlock2, "~Gear", Section);
+    VANTO(TExpertValue, GearTransmissionRatio, PanelBlock2, "~GearTransmissionRatio", "");
+    VANTO(TVantoLabel, LbExternalBrakeResist, PanelBlock2, "~ExternalBrakeResist", Section);
+    VANTO(TExpertValue, ExternalBrakeResistMax, PanelBlock2, "~ExternalBrakeResistMax", "Ω");
+    VANTO(TExpertValue, BrakingResistancePower, PanelBlock2, "~BrakingResistor ~PowerEffective", "W");
+};

@@ -1,0 +1,13 @@
+#include "views/InputFrames.h"
+
+void TFrameMainMotionProfile::ArrangeForLateralAcceleration() {
+    PnlBlueBackground.org = {5, 45, 975, 465};
+    PanelMotionProfileEdit.org.w = 965;
+    MpGrid.org.w = 955;
+    PnlHints.org = {10, 280, 150, 225};
+    PnlHints.raise();
+    ImgAssemblyPosRadial.org.y = 34;
+    LabelHintsContents.org = {10, 110, 130, 105};
+    PanelBlock1.org.x = 160;
+    PanelBlock2.org.x = 567;
+}
