@@ -51,7 +51,10 @@ public:
             aWork();
             aHeld = std::max(aHeld, held.nsecsElapsed() / 1e6);
         };
-        hold([] { gBroker->SetMessage(msgRunFilterDiagnosis); });
+        hold([] {
+            gBroker->SetMessage(msgRunMinMaxFilter);
+            gBroker->SetMessage(msgRunFilterDiagnosis);
+        });
         while (!Messages.contains(msgUpdatePage)) {
             hold([] { QCoreApplication::processEvents(); });
             std::this_thread::sleep_for(std::chrono::microseconds(100));

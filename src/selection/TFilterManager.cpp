@@ -96,9 +96,12 @@ void TFilterManager::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly
                   [=](auto& aFilter) { aFilter.ActivateFilterSystemIdList(aFilterType, aDebugOnly); });
 }
 void TFilterManager::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
-    if (aFilterType == FtMinMaxValuesTotal) UpdateMinMaxTemps();
-    fFilters->Ask(aFilterType, aFilterType == FtTrafficLightAxes || aFilterType == FtAxisTechnology,
-                  [=](auto& aFilter) { aFilter.CreateFilterDiagnosis(aFilterType, aCopyToDebug); });
+    const auto ask = [=](auto& aFilter) { aFilter.CreateFilterDiagnosis(aFilterType, aCopyToDebug); };
+    if (aFilterType == FtMinMaxValuesTotal)
+        fFilters->Ask(aFilterType, true,
+                      [=](auto& aFilter) { aFilter.UpdateMinMaxTemps([=, &aFilter] { ask(aFilter); }); });
+    else
+        fFilters->Ask(aFilterType, aFilterType == FtTrafficLightAxes || aFilterType == FtAxisTechnology, ask);
 }
 void TFilterManager::ActivateMotorDebugFilter() {
     fFilters->Selection([](auto& aFilter) { aFilter.FilterDebugMotorController(); });
@@ -139,7 +142,6 @@ void TFilterManager::ReadAxisProductMatrix(bool aUseCompleteFilter) {
 }
 void TFilterManager::UpdateProductMatrix() { ProductMatrixFilter().UpdateProductMatrix(); }
 void TFilterManager::ReadValidDrvType(int aImageType) { TLinearFilter::ReadValidDrvType(aImageType); }
-void TFilterManager::UpdateMinMaxTemps() { TTempFilterOptions::UpdateMinMaxTemps(); }
 
 // --- results
 

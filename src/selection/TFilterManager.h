@@ -58,7 +58,6 @@ public:
     void ReadAxisProductMatrix(bool aUseCompleteFilter);
     void UpdateProductMatrix();
     void ReadValidDrvType(int aImageType);
-    void UpdateMinMaxTemps();
 
     // --- results
 

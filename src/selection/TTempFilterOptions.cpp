@@ -1,12 +1,13 @@
 #include "selection/TTempFilterOptions.h"
 
-#include "database/IADSDatabase.h"
 #include "database/TSqlTranslator.h"
+#include "interfaces/IVelmora.h"
 #include "model/Products.h"
 #include "model/TDataManager.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
+#include "selection/IFilterThreadMgr.h"
 #include "selection/TFilterManager.h"
 #include "selection/TLinearStaticCalculation.h"
 
@@ -93,27 +94,14 @@ QStringList TTempFilterOptions::GetOrvaneOnly(TApplicationType aKind) {
     return aKind == TApplicationType::AtRot ? QStringList{u"VPNA"_s} : QStringList();
 }
 
-void TTempFilterOptions::UpdateMinMaxTemps() {
-    WriteMinMaxMotorTemp();
-    WriteMinMaxActuatorTemp();
-}
-
 // aTable: suffix of its columns
-static void ReadTemperatures(const QString& aTable, const QString& aIsProduct, const QString& aCondition, double& aMin,
-                             double& aMax) {
-    const auto query = gDatabase->CreateQuery();
-    query->Query(
-        u"SELECT MAX(TEMP_MAX%1) AS MAXTEMP, MIN(TEMP_MIN%1) AS MINTEMP FROM ZD%1 WHERE %2"_s.arg(aTable, aIsProduct) +
-        (aCondition.isEmpty() ? QString() : u" AND ("_s + aCondition + u')'));
-    const auto toKelvin = [&](const QString& aColumn) {
-        const double celsius = query->Field_Get(aColumn).GetAsFloat();
-        return celsius > -1000 ? celsius + 273.15 : celsius;
-    };
-    aMax = toKelvin(u"MAXTEMP"_s);
-    aMin = toKelvin(u"MINTEMP"_s);
+static QString TemperatureSql(const QString& aTable, const QString& aIsProduct, const QString& aCondition) {
+    return u"SELECT MAX(TEMP_MAX%1) AS MAXTEMP, MIN(TEMP_MIN%1) AS MINTEMP FROM ZD%1 WHERE %2"_s.arg(aTable,
+                                                                                                     aIsProduct) +
+           (aCondition.isEmpty() ? QString() : u" AND ("_s + aCondition + u')');
 }
 
-void TTempFilterOptions::WriteMinMaxActuatorTemp() {
+static QString ActuatorTemperatureSql() {
     const QStringList available = gFilterManager->ReadAxisFamilyNameList(true);
     QStringList families;
     for (const auto& actuator : gProducts->GetActuatorsOnly()) {
@@ -121,11 +109,10 @@ void TTempFilterOptions::WriteMinMaxActuatorTemp() {
         if ((bit & gProductFilter_Input->AxisProdFamily) == bit && available.contains(actuator->Name))
             families += u" (ZYL_NAME_MECHDATA = "_s + SqlText(actuator->Name) + u')';
     }
-    ReadTemperatures(u"_MECHDATA"_s, u"ZYL_NR_MECHDATA <> 0"_s, families.join(u" OR "_s),
-                     gFilterOptions->MinActuatorTemp, gFilterOptions->MaxActuatorTemp);
+    return TemperatureSql(u"_MECHDATA"_s, u"ZYL_NR_MECHDATA <> 0"_s, families.join(u" OR "_s));
 }
 
-void TTempFilterOptions::WriteMinMaxMotorTemp() {
+static QString MotorTemperatureSql() {
     QStringList types;
     for (const auto& motor : gProducts->GetMotorsOnly()) {
         const QString type = QString::number(motor->MotTyp);
@@ -133,7 +120,24 @@ void TTempFilterOptions::WriteMinMaxMotorTemp() {
             !types.contains(type))
             types += type;
     }
-    ReadTemperatures(u"_DRIVEDATA"_s, u"(MOT_NR_DRIVEDATA <> 0)"_s,
-                     types.isEmpty() ? QString() : u"MOT_TYP_DRIVEDATA IN ("_s + types.join(u", "_s) + u')',
-                     gFilterOptions->MinMotorTemp, gFilterOptions->MaxMotorTemp);
+    return TemperatureSql(u"_DRIVEDATA"_s, u"(MOT_NR_DRIVEDATA <> 0)"_s,
+                          types.isEmpty() ? QString() : u"MOT_TYP_DRIVEDATA IN ("_s + types.join(u", "_s) + u')');
+}
+
+void TTempFilterOptions::UpdateMinMaxTemps(std::function<void()> aDone) {
+    const auto write = [](const TFilterResult& aResult, double& aMin, double& aMax) {
+        const auto toKelvin = [&](const QString& aColumn) {
+            const double celsius = aResult.Field_Get(aColumn).GetAsFloat();
+            return celsius > -1000 ? celsius + 273.15 : celsius;
+        };
+        aMin = toKelvin(u"MINTEMP"_s);
+        aMax = toKelvin(u"MAXTEMP"_s);
+    };
+    gVelmora->FilterThreadMgr().FilterQueryThread(
+        FtMinMaxValuesTotal, {MotorTemperatureSql(), ActuatorTemperatureSql()},
+        [write](const TFilterResults& aResults) {
+            write(aResults[0], gFilterOptions->MinMotorTemp, gFilterOptions->MaxMotorTemp);
+            write(aResults[1], gFilterOptions->MinActuatorTemp, gFilterOptions->MaxActuatorTemp);
+        },
+        std::move(aDone));
 }

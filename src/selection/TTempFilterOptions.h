@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QStringList>
+#include <functional>
 
 #include "core/GlobalTypes.h"
 
@@ -23,10 +24,8 @@ public:
 
     static QStringList GetOrvaneOnly(TApplicationType aKind);  // series that are offered in closed loop only
 
-    // Temperature limits of the chosen families into gFilterOptions
-    static void UpdateMinMaxTemps();
-    static void WriteMinMaxActuatorTemp();
-    static void WriteMinMaxMotorTemp();
+    // Temperature limits of the chosen families into gFilterOptions, in the thread of the minima and maxima
+    static void UpdateMinMaxTemps(std::function<void()> aDone);
 
     // TTempFilterOptions_Results.cpp: fill the lists above and bring the result filter in line with them
     void ReadAllResultAxisSizes();

@@ -84,7 +84,8 @@ TEST_F(FilterRun, RecommendsABrakeWhereTheLoadWouldSlideDown) {
 }
 
 TEST_F(FilterRun, ReadsTheTemperaturesOfTheChosenProductsInKelvin) {
-    gFilterManager->UpdateMinMaxTemps();
+    gBroker->SetMessage(msgRunMinMaxFilter);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxActuatorTemp, 333.15);
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxMotorTemp, 323.15);
 }
