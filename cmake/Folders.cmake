@@ -81,9 +81,6 @@ endforeach()
 
 add_dependencies(test_selection product_data)  # also tests on the whole range
 
-# Until every class of the product selection is written, its tests start without the missing ones.
-target_link_options(test_selection PRIVATE -no-pie LINKER:--unresolved-symbols=ignore-all,-z,lazy)
-
 # Holds the includes against the same list.
 file(CONFIGURE OUTPUT layout.txt CONTENT "${layout}")
 add_tests(layout)
