@@ -35,6 +35,15 @@ QString AppendIfMissing(const QString& aSeparator, const QString& aItem, const Q
     return aList.contains(aItem) ? aList : aList + aSeparator + aItem;
 }
 
+QByteArray ToAnsi(const QString& aText) {
+    // Its signs 0x80 to 0x9F; all others are those of Latin-1.
+    static const QString own = QStringLiteral("€\x81‚ƒ„…†‡ˆ‰Š‹Œ\x8dŽ\x8f\x90‘’“”•–—˜™š›œ\x9džŸ");
+    QByteArray bytes = aText.toLatin1();
+    for (qsizetype i = 0; i < aText.size(); ++i)
+        if (const auto place = own.indexOf(aText[i]); place >= 0) bytes[i] = char(0x80 + place);
+    return bytes;
+}
+
 QStringList GetSubStringsOfLength(const QString& aText, int aLength) {
     QStringList list;
     if (aLength <= 0) return list;

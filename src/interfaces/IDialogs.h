@@ -9,6 +9,6 @@ public:
     virtual ~IDialogs() = default;
     virtual void ShowInformation(const QString& aText) = 0;  // both wait for OK
     virtual void ShowWarning(const QString& aText) = 0;
-    virtual QString GetSaveFileName(const QString& aFilter, const QString& aExtension) = 0;  // "" when cancelled
+    virtual QString GetSaveFileName(const QString& aExtension) = 0;  // "csv"; "" when cancelled
 };
 inline std::unique_ptr<IDialogs> gDialogs;

@@ -314,11 +314,11 @@ bool TMpManager::CheckStep(int aStepNo) {
 
 QString TMpManager::GetMessage(int aStepNo) const { return gLists.FaultList().MpTable.at(aStepNo).MessageText; }
 
-int TMpManager::IsExtendingMotion(int aStep) const {
+int TMpManager::IsExtendingMotion(int aStep) {
     return gLists.ActiveMotionProfileList(mtMpDetail).MpTable.at(aStep).Delta > 0 ? 1 : -1;
 }
 
-TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode) const {
+TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode) {
     const auto& task = *gMotionTask_Input;
     const auto value = [&](const TStep& s) -> double {
         const double speed = std::abs(s.Speed()), acceleration = std::abs(s.Acceleration()),

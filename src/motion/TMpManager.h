@@ -55,12 +55,12 @@ public:
     bool CheckMpFaultsList(TMotionProfileGridColumns aMPColType) const;
     bool CheckStep(int aStepNo);  // true: no fault; then its hint is cleared too
     QString GetMessage(int aStepNo) const;
-    int IsExtendingMotion(int aStep) const;  // 1 or -1, detailed profile
+    static int IsExtendingMotion(int aStep);  // 1 or -1, detailed profile
 
     // 14 speed, acceleration or deceleration; 15 is 1 when a step gives speed, accelerations and time; 101 mass;
     // 103 position; 110 force; 112 axial load with the weight; 117, 203 speed; 204 acceleration;
     // 210, 211 lateral acceleration in Y, Z. Absolute values, but for 101 and 103.
-    TMpMaximum GetMaxMpTableValue(int aValueCode) const;
+    static TMpMaximum GetMaxMpTableValue(int aValueCode);
     double GetMpTableMaxForce() const;
     double GetMpTableMaxMovingMass() const;
     double GetMpTableMaxSpeed() const;

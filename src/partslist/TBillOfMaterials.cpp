@@ -2,6 +2,8 @@
 
 #include "core/Texts.h"
 
+using namespace Qt::Literals::StringLiterals;
+
 using enum TPartsListComponent;
 
 std::shared_ptr<IPartsListItem> TBillOfMaterials::ItemFromPartslist(TPartsListComponent aPart,
@@ -77,7 +79,7 @@ QStringList TBillOfMaterials::ValidityInfoOnAccessories_BasketExport() const {
     for (int i = Count() - 1; i >= 0; --i) {
         const auto& item = *List()[i];
         if (item.TypeOfComponent == PcAccessory && item.InvalidPartsListItem)
-            lines += QStringLiteral("%1=%2;;%3").arg(item.PartNo, item.OrderCode()).arg(i);
+            lines += u"%1=%2;;%3"_s.arg(item.PartNo, item.OrderCode()).arg(i);
     }
     return lines;
 }

@@ -4,9 +4,11 @@
 #include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 
+using namespace Qt::Literals::StringLiterals;
+
 using enum TPartsListComponent;
 
-static const QString StrokePlace = QStringLiteral("%%");
+static const QString StrokePlace = u"%%"_s;
 
 TPARTSLISTITEM::TPARTSLISTITEM(TUnitOfMeasure aUnitOfMeasure)
     : OrderLength(10, aUnitOfMeasure), StrokeReserve(10, aUnitOfMeasure), fUnitOfMeasure(aUnitOfMeasure) {}
@@ -19,7 +21,7 @@ QString TPARTSLISTITEM::ReplaceStrokePlaceholder(QString aValue) const {
 }
 
 QString TPARTSLISTITEM::AdaptAxisOrderCode(QString aValue) const {
-    const QString jqx = QStringLiteral("-JQX"), externalGuide = QStringLiteral("VCRA");
+    const QString jqx = u"-JQX"_s, externalGuide = u"VCRA"_s;
     if (QuzarTab == QzJqx) {
         aValue = aValue.section(u'+', 0, 0);
         if (!aValue.contains(jqx, Qt::CaseInsensitive)) aValue.insert(qMax(0, aValue.indexOf(u'-')), jqx);
@@ -166,7 +168,7 @@ void TPARTSLISTITEM::removeKMATWhensameFEHA() {
     if (OrderCodeOptions.size() == 1) PartNo = OrderCodeOptions[0]->PartNo;
     for (auto count = counts.cbegin(); count != counts.cend(); ++count)
         if (*count > 1 && gLogging)
-            gLogging->Warn(count.key() + QStringLiteral(" still contained more than once in ordercodeoptions"));
+            gLogging->Warn(count.key() + u" still contained more than once in ordercodeoptions"_s);
 }
 
 void TPARTSLISTITEM::Setac_SelectedAcc(bool aValue) {
@@ -204,12 +206,12 @@ void TPARTSLISTITEM::replaceWith(const IPartsListItem& aPartsListItem) {
 }
 
 void TPARTSLISTITEM::createHeaderRow(IPartsListItem& aPartsListItem) {
-    aPartsListItem.PartNo = QStringLiteral("~ShopExport_2");
-    aPartsListItem.Quantity = QStringLiteral("~ShopExport_3");
-    aPartsListItem.UnitOfQty = QStringLiteral("~ShopExport_4");
-    aPartsListItem.Designation = QStringLiteral("~ShopExport_6");
+    aPartsListItem.PartNo = u"~ShopExport_2"_s;
+    aPartsListItem.Quantity = u"~ShopExport_3"_s;
+    aPartsListItem.UnitOfQty = u"~ShopExport_4"_s;
+    aPartsListItem.Designation = u"~ShopExport_6"_s;
     aPartsListItem.TypeOfComponent = PcNone;
-    aPartsListItem.SetOrderCode(QStringLiteral("~ShopExport_7"));
+    aPartsListItem.SetOrderCode(u"~ShopExport_7"_s);
 }
 
 void TPARTSLISTITEM::AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure) {

@@ -7,6 +7,8 @@
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 
+using namespace Qt::Literals::StringLiterals;
+
 void TControllerPositionListManager::Reset() { *this = {}; }
 
 TControllerPositionListManager::TSteps TControllerPositionListManager::StepsOf(int aSystemId) {
@@ -18,11 +20,11 @@ TControllerPositionListManager::TSteps TControllerPositionListManager::StepsOf(i
     return fSteps.value(aSystemId);
 }
 
-static void LocateSystem(int aSystemId) {
-    IZD_Result* results = gDatabase->GetZd_Result();
-    const QString field = QStringLiteral("SystemId");
-    if (results->Field_Get(field).GetAsInteger() != aSystemId)
-        results->Locate_DataSet(field, QString::number(aSystemId));
+IZD_Result& TControllerPositionListManager::LocateSystem(int aSystemId) {
+    IZD_Result& results = *gDatabase->GetZd_Result();
+    const QString field = u"SystemId"_s;
+    if (results.Field_Get(field).GetAsInteger() != aSystemId) results.Locate_DataSet(field, QString::number(aSystemId));
+    return results;
 }
 
 const TCONTROLLERPOSITIONRESULT* TControllerPositionListManager::GetControllerPositionResult(int aStep, int aSystemId) {
@@ -32,9 +34,7 @@ const TCONTROLLERPOSITIONRESULT* TControllerPositionListManager::GetControllerPo
     const TSteps steps = StepsOf(aSystemId);
     if (steps.Count == 0) return nullptr;
     Require(aStep >= 0 && aStep < steps.Count,
-            QStringLiteral("No controller position was found for SystemId=%1 and motion step no.=%2")
-                .arg(aSystemId)
-                .arg(aStep));
+            u"No controller position was found for SystemId=%1 and motion step no.=%2"_s.arg(aSystemId).arg(aStep));
     return &ListControllerPosResult[steps.First + size_t(aStep)];
 }
 
@@ -151,6 +151,6 @@ TMotionTimes TControllerPositionListManager::UpdateMotionTimesUpToStep(int aSele
 
 double TControllerPositionListManager::Jerk_CtrlPosRes(int aStep) {
     const TRecord* record = GetControllerPositionResult(aStep);
-    Require(record, QStringLiteral("no valid jerk was found for motion step nr.=%1").arg(aStep));
+    Require(record, u"no valid jerk was found for motion step nr.=%1"_s.arg(aStep));
     return record->JerkMax_Actuator;
 }

@@ -6,6 +6,8 @@
 
 #include "results/TCONTROLLERPOSITIONRESULT.h"
 
+class IZD_Result;
+
 struct TStepMaximum {
     double Value = 0;
     int Step = -1;  // from 0; -1: no step has a value above 0
@@ -28,6 +30,8 @@ public:
     // aStep from 0; aSystemId below 0: the selected system. Null when no such system was simulated; to ask for a step
     // that a system doesn't have is a programming error.
     const TCONTROLLERPOSITIONRESULT* GetControllerPositionResult(int aStep, int aSystemId = -1);
+
+    static IZD_Result& LocateSystem(int aSystemId);  // moves Zd_Result
 
     double UpdateDisplacementSum();               // m or rad
     TStepMaximum UpdateMaxFeedForce();            // N, signed

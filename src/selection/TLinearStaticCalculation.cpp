@@ -27,8 +27,8 @@ QString TLinearStaticCalculation::ReadMovedProductMass_M_SF_Sql() {
 }
 
 QString TLinearStaticCalculation::AxialLoadSql(QChar aSign) {
-    const TMpMaximum load = gMpManager->GetMaxMpTableValue(112);
-    const int direction = load.Step < 0 ? 1 : gMpManager->IsExtendingMotion(load.Step);
+    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);
+    const int direction = load.Step < 0 ? 1 : TMpManager::IsExtendingMotion(load.Step);
     return (load.Sign < 0 ? u"(-1) * "_s : QString()) + FloatToSqlDouble(load.Value) + aSign +
            u" (%1 * 9.81 * %2)"_s.arg(
                ReadMovedProductMass_M_SF_Sql(),
@@ -157,7 +157,7 @@ void TLinearStaticCalculation::UpdateGlidingOfAxis(double& aGliding, double& aTo
     aGliding = aTotalGlidingForce = 0;
     const int motorType = gDatabase->GetMotDat()->MotTypAsInteger();
     if (motorType != 1 && motorType != 2 && motorType != 5) return;
-    const TMpMaximum load = gMpManager->GetMaxMpTableValue(112);
+    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);
     aTotalGlidingForce =
         load.Sign * load.Value - CalcMovedProductMass() * 9.81 * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
     aGliding = std::abs(aTotalGlidingForce) - std::abs(CalcFrictionForceValue(true, true, aTotalGlidingForce));

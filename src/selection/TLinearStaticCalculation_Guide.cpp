@@ -25,9 +25,9 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
 
     // Acceleration that presses on the guide, m/s²; X along the axis
     const double axial = task.AssemblyPosAxial.Value, radial = task.AssemblyPosRadial.Value;
-    const bool isLateral = gMpManager && gDataManager->IsLateralAccActive();
-    const double lateralY = isLateral ? gMpManager->GetMaxMpTableValue(210).Value : 0;
-    const double lateralZ = isLateral ? gMpManager->GetMaxMpTableValue(211).Value : 0;
+    const bool isLateral = gDataManager->IsLateralAccActive();
+    const double lateralY = isLateral ? TMpManager::GetMaxMpTableValue(210).Value : 0;
+    const double lateralZ = isLateral ? TMpManager::GetMaxMpTableValue(211).Value : 0;
     const double ax = 9.81 * std::sin(axial);
     const double ay = lateralY + 9.81 * std::cos(axial) * std::sin(radial);
     const double az = lateralZ + 9.81 * std::cos(axial) * std::cos(radial);

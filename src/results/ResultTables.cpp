@@ -1,0 +1,94 @@
+#include "results/ResultTables.h"
+
+#include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/IAFilterInputMgr.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IPartslistMgr.h"
+#include "model/TMotionTask.h"
+#include "model/TResultStatus.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+static const QString SystemId = u"SystemId"_s;
+
+bool IsResultAvailable() {
+    return gDatabase->GetZd_Result()->GetActive() && gDatabase->GetResultQuery()->GetActive() &&
+           gDatabase->GetResultQuery()->RecordCount() > 0;
+}
+
+static bool Locate(IDataset_Intf* aDataset) {
+    return aDataset->Locate_DataSet(SystemId, QString::number(gResultStatus_Input->SelectedSystemId));
+}
+
+bool LocateSelectedSystemResult() {
+    if (!IsResultAvailable()) return true;
+    gDatabase->MasterSource_ResetAll();
+    gDatabase->MasterSourceIsResult();
+    const bool isFound = Locate(gDatabase->GetZd_Result());
+    return !isFound || gMotionTask_Input->ApplicationType != TApplicationType::AtRot;
+}
+
+void ReadResultSystemNumbers() {
+    IQuery_Intf* results = gDatabase->GetResultQuery();
+    gProgramStatus.SystemNo.clear();
+    for (; !results->GetEof(); results->Next()) gProgramStatus.SystemNo += results->Field_Get(SystemId).GetAsString();
+    Locate(results);
+    Locate(gDatabase->GetZd_Result());
+}
+
+// --- pictures
+
+void WriteFilterIdsToResultTable(IDataset_Intf* aPictures, const QString& aColumn) {
+    if (!aPictures) return;
+    aPictures->Master_Reset();
+    const auto worker = gDatabase->GetSqlWorkerQuery();
+    const QString update = u"UPDATE %1 SET %2 = ? WHERE "_s.arg(gDatabase->GetZd_Result()->GetTableName(), aColumn);
+    gDatabase->GetConnection()->BeginUpdate();
+    for (aPictures->First(); !aPictures->GetEof(); aPictures->Next()) {
+        const QString condition = aPictures->Field_Get(u"Filter_"_s, {}).GetAsString();
+        const QString id = aPictures->Field_Get(u"ID_"_s, {}).GetAsString();
+        if (!condition.isEmpty() && !id.isEmpty()) worker->Execute(update + condition, {id.toInt()});
+    }
+    gDatabase->GetConnection()->EndUpdate();
+    aPictures->Close();
+}
+
+void ResetImageTableMasters() {
+    for (auto* table : {gDatabase->GetZD_IMGAXIS(), gDatabase->GetZD_IMGMOTOR(), gDatabase->GetZD_IMGCONTROL()})
+        table->Master_Reset();
+}
+
+static int ImageId(const QString& aColumn) {
+    return Locate(gDatabase->GetZd_Result()) ? gDatabase->GetZd_Result()->Field_Get(aColumn, u"-1"_s).GetAsInteger()
+                                             : -1;
+}
+int GetImgIdAxis() { return ImageId(u"IMGID_AXIS_"_s); }
+int GetImgIdMotor() { return ImageId(u"IMGID_MOTOR_"_s); }
+int GetImgIdControl() { return ImageId(u"IMGID_CONTROL_"_s); }
+
+void WriteReportImage(const QImage& aImage, const QString& aField) {
+    if (aImage.isNull()) return;
+    gDatabase->GetZD_ReportImages()->First();
+    gDatabase->GetZD_ReportImages()->Field_Set(aField, aImage);
+}
+
+// --- resets
+
+void EmptyKennArrayTable() { gDatabase->GetZD_KennArray()->EmptyTable(); }
+
+void ResetResultsForNewProject() {
+    gResultFilterInputManager.reset();
+    gResultStatus_Input->TimeDeleteList.clear();
+    gResultStatus_Input->ServiceDisplaceDelList.clear();
+    gCommonInputManager->MaterialsList().UndefinedOrdercodeList().clear();
+    gCommonInputManager->MaterialsList().DistanceToCenterOfMassList().clear();
+    for (IDataset_Intf* dataset : {static_cast<IDataset_Intf*>(gDatabase->GetZDQuery()),
+                                   static_cast<IDataset_Intf*>(gDatabase->GetResultQuery()),
+                                   static_cast<IDataset_Intf*>(gDatabase->GetZd_Result()),
+                                   static_cast<IDataset_Intf*>(gDatabase->GetAccessoriesQuery()),
+                                   static_cast<IDataset_Intf*>(gDatabase->GetZdPropCodeQuery()),
+                                   static_cast<IDataset_Intf*>(gDatabase->GetSqlWorkerQuery())})
+        dataset->Close();
+    gDatabase->CleanTempTables(true);
+}

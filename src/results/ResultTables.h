@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QImage>
+#include <QString>
+
+class IDataset_Intf;
+
+// The tables of results as a whole. GUI thread.
+
+bool IsResultAvailable();  // the result list has a row
+// Moves Zd_Result to the selected system, and the component tables with it. The answer is for one button of the details
+// page: false only when the system was found in a rotary application.
+bool LocateSelectedSystemResult();
+void ReadResultSystemNumbers();  // of the result list from its current row on, into gProgramStatus.SystemNo
+
+// Each row of a picture table holds the id of a picture and a condition: the results that meet it get the id.
+void WriteFilterIdsToResultTable(IDataset_Intf* aPictures, const QString& aColumn);
+void ResetImageTableMasters();
+int GetImgIdAxis();  // of the selected system; -1: none
+int GetImgIdMotor();
+int GetImgIdControl();
+void WriteReportImage(const QImage& aImage, const QString& aField);
+
+void EmptyKennArrayTable();        // the characteristic curves
+void ResetResultsForNewProject();  // also what the parts list and the result filter know of them

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <QString>
+
+#include "core/GlobalTypes.h"
+
+// Values and texts on the selected combination for pages, help and reports. They read the current rows of Zd_Result and
+// of the component tables, and the parts list. Unless stated otherwise texts are translated.
+
+bool IsActiveMpDetail();
+bool HasSeveralMpSteps();
+
+// Force (rotary: torque) that is left of what the drive can do. aTorque at the input shaft, for the step aStep.
+double CalcFeedForceReserve(int aStep, double aTorque);
+struct TEmergencyStop {
+    double Value = 0;
+    int Decimals = 0;
+};
+TEmergencyStop ReadEmergencyStopResult(int aKind);       // 4 displacement, 5 deceleration
+double ReadResultDetailDataField(const QString& aStem);  // of the axis data; 0 without an axis
+QString OperatingFactorText();                           // fB of a screw
+
+QString GetAssemblyPosAxialText();  // keys
+// Picture of the mounting position for a page and load case (1 to 4); -1: none. aForced: even without a fitting axis.
+int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced);
+QString GetBrakingResistorHintText();
+
+struct TSpindleServiceLife {  // keys; empty without a ball screw
+    QString Caption, CalculationInfo, Value;
+};
+TSpindleServiceLife GetSpindleServiceLifeTexts();
+QString GetSpindleServiceLifeHint();
+
+// Years until a lead screw is worn; other axes have no such limit. aTravelTime of a cycle in s, aDistance in m.
+struct TAxisServiceLife {
+    QString Text, Info;        // keys
+    bool IsLeadScrew = false;  // the text is its life
+    QString Message;           // keys; what the user must change, for the page to show
+};
+TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance);
+
+struct TSupplyVoltage {
+    QString Voltage, Note;  // the note tells that the user chose it
+};
+TSupplyVoltage GetSupplyVoltageText();
+inline QString GetLogicVoltageText() { return QStringLiteral("24"); }
+
+QString GetGearTextForDocu(TDocuType aDocuType);
+struct TProposalTexts {
+    QString Axis, MountingKit, Motor, Gear, Controller, PowerSection, AxisCaption;
+};
+TProposalTexts GetProposalComponentTexts();

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+
+#include "results/TResultValues.h"
+
+// Loads of the guide in each phase and their ratio to what it permits, for its table. The pause has the load of
+// constant speed.
+class TResultValue_Guide : public TResultValues {
+public:
+    QString F_y_Guide(TCalcMode aCalcMode, int) const { return Text(2, Load(aCalcMode, Fy)); }
+    QString F_z_Guide(TCalcMode aCalcMode, int) const { return Text(2, Load(aCalcMode, Fz)); }
+    QString M_x_Guide(TCalcMode aCalcMode, int) const { return Text(101, Load(aCalcMode, Mx)); }
+    QString M_y_Guide(TCalcMode aCalcMode, int) const { return Text(101, Load(aCalcMode, My)); }
+    QString M_z_Guide(TCalcMode aCalcMode, int) const { return Text(101, Load(aCalcMode, Mz)); }
+
+    double Percent_F_y(TCalcMode aCalcMode, int) const { return std::abs(Percent(aCalcMode, Fy)); }
+    double Percent_F_z(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, Fz); }  // signed from here on
+    double Percent_M_x(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, Mx); }
+    double Percent_M_y(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, My); }
+    double Percent_M_z(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, Mz); }
+    double F_v_OfOnePhase(TCalcMode aCalcMode, int) const;  // the five together
+    double Fv_CubeShare(TCalcMode aCalcMode, int aStep) const {
+        return CalcCubeShare(aStep, aCalcMode, F_v_OfOnePhase(aCalcMode, aStep));
+    }
+
+    // Of a step (CmAllPhasesOfStep) or the cycle (CmCycle); 0 for a step that doesn't exist.
+    double LoadFactorGuide_AbsMax(TCalcMode aCalcMode, int aStep) const;
+    double LoadFactorGuide_Mean_StepOrCycle(TCalcMode aCalcMode, int aStep) const;  // cubic mean over the way
+
+    TTableHeader ReadTableHeader(TDocuType aDocuType, int aCol) const;  // DtProductData
+
+private:
+    enum TDirection { Fy, Fz, Mx, My, Mz };
+    using TLoads = std::array<double, 5>;
+
+    static TLoads Loads(const TRecord& aRecord, TCalcMode aCalcMode);
+    static TLoads PermittedLoads();
+    static double LoadFactor(const TRecord& aRecord, TCalcMode aCalcMode, const TLoads& aPermitted);
+    double Load(TCalcMode aCalcMode, TDirection aDirection) const {
+        return Loads(*fCurrentControllerPosition, aCalcMode)[aDirection];
+    }
+    double Percent(TCalcMode aCalcMode, TDirection aDirection) const {
+        return Ratio(Load(aCalcMode, aDirection), PermittedLoads()[aDirection]);
+    }
+    std::pair<int, int> Steps(TCalcMode aCalcMode, int aStep) const;  // first, and the one behind the last
+};
