@@ -25,10 +25,8 @@ struct TProgramStatus {
     bool IsFilterAllowed = false;  // no selection is requested while false
     bool IsMessageDlgIsActive = false;
     bool IsEscPressed = false;
-    bool RefreshFrame = false;
 
     TStatus FilterThreadTimerStatus = TStatus::SaFinished;  // any other start value would swallow the first counts
-    int LastSystemFilterCount = -1;
     int ActuatorTechnologySum = 0, ActuatorTechnolAvailable = 0;  // bits
     int IsWithLeadScrew = -1;                                     // -1: not determined yet
     bool IsGuideSelectionEnabled = true;

@@ -15,10 +15,6 @@ public:
     int ActuatorFilterCount = -1;  // axes of the last run
     void Initialize() { SystemFilterCount = ActuatorFilterCount = -1; }
 
-    const QStringList& FilterList() const { return fFilterList; }
-    void SavePrevFilterList() { fPrevFilterList = fFilterList; }
-    bool IsFilterListChanged() const { return fFilterList != fPrevFilterList; }
-
     // Calls aAsk, which builds conditions and then starts a query of that kind. A list that they need and that isn't known
     // yet is read in the thread first; then aAsk is called again.
     void WithValues(TFilterType aKind, const std::function<void()>& aAsk);
@@ -123,7 +119,6 @@ private:
     void ReselectSystem(bool aIsFormResultFilter);
     static void ShowWarning(const QString& aText);
 
-    QStringList fPrevFilterList;
     QHash<QString, QStringList> fValues;  // by query text
     bool fIsReadingLater = false;         // an unknown list goes to a thread
 };

@@ -113,9 +113,6 @@ void TLinearFilter::AddDrvTypConditions(int aFilterType) {
     for (const QString& condition : {AxisConstructionSQL(), AxisTechnologySQL(aFilterType),
                                      GuideTechnologySQL(aFilterType), GuideDesignSQL(aFilterType)})
         Add(fFilterList, condition);
-    if (aFilterType != FtSelActuator) return;
-    gProgramStatus.RefreshFrame = IsFilterListChanged();
-    SavePrevFilterList();
 }
 
 void TLinearFilter::ReadValidDrvType(int aImageType) {

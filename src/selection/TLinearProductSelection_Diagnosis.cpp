@@ -1,6 +1,5 @@
 // Why no axis or no combination is left.
 #include "core/Numbers.h"
-#include "core/TProgramStatus.h"
 #include "interfaces/IAHelpMessages.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
@@ -72,7 +71,6 @@ void TLinearProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
 }
 
 void TLinearProductSelection::CheckSystemZeroResult() {
-    gProgramStatus.LastSystemFilterCount = SystemFilterCount;
     const bool isAnythingLeft = SystemFilterCount != 0 && ActuatorFilterCount != 0;
     if (isAnythingLeft || CheckInputLimits() >= 0) return ShowZeroResultMessage();
     TZeroResultDiagnosis diagnosis;

@@ -256,7 +256,6 @@ void TRotaryProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
 }
 
 void TRotaryProductSelection::CheckSystemZeroResult() {
-    gProgramStatus.LastSystemFilterCount = SystemFilterCount;
     if (SystemFilterCount != 0) return;
     if (CheckInputLimits() >= 0) return ShowZeroResultMessage();
     TZeroResultDiagnosis diagnosis;
