@@ -23,7 +23,7 @@ public:
     QString F_Usable_DwellTime(int aStep) const { return F_Usable_Speed(aStep); }
     QString F_Friction(TCalcMode aCalcMode, int aStep) const { return Force(CalcFrictionForce(aCalcMode, aStep)); }
     QString F_AxisInclFriction(TCalcMode aCalcMode, int aStep) const {
-        return Force(CalcAxisDriveForce(aCalcMode, aStep, TAxisTechnologyType::AtToothbeltAndSpindle));
+        return Force(std::abs(CalcAxisDriveForce(aCalcMode, aStep, TAxisTechnologyType::AtToothbeltAndSpindle)));
     }
     QString F_nutz_max(TCalcMode aCalcMode, int aStep) const { return Force(DriveForce(aCalcMode, aStep)); }
     QString F_Usable_Max_Product() const { return Force(DriveForce(M::CmMaxAbsCycleProduct, -1)); }

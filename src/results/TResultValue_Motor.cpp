@@ -26,11 +26,12 @@ double TResultValue_Motor::M_AccAndDec(TCalcMode aCalcMode, int aStep) const {
         CalcMassMomentOfInertia(TMomentOfInertiaType::MiLinearTotal, 0, 0, ProfileStep(aStep).MovingMass());
     const double external = CalcMassMomentOfInertia(TMomentOfInertiaType::MiExternal, load,
                                                     CalcMassMomentOfInertia(TMomentOfInertiaType::MiRotary));
-    return -Direction(aStep) * (CalcMassMomentOfInertiaMotor() + external) * acceleration;
+    return -(CalcMassMomentOfInertiaMotor() + external) * acceleration;
 }
 
 double TResultValue_Motor::CalcFrictionTorque(TCalcMode aCalcMode, int aStep) const {
-    return -std::abs(CalcExternalTorque(aStep) + CalcGravityTorque(aStep) + M_AccAndDec(aCalcMode, aStep) +
+    const double external = CalcExternalForce(aStep) * std::abs(LinToRotRatio());  // at the motor, also when rotary
+    return -std::abs(external + CalcGravityTorque(aStep) + M_AccAndDec(aCalcMode, aStep) +
                      M_abs_Result(aCalcMode, aStep));
 }
 
@@ -45,22 +46,21 @@ double TResultValue_Motor::M_abs_Result(TCalcMode aCalcMode, int aStep) const {
     if (aCalcMode == CmMaxAbsCycleProduct) return gControllerPositionListManager->ReadTorqueMaxCycle_Motor();
     if (aStep < 0) return -1;
     const TRecord& record = StepRecord(aStep);
-    const double direction = Direction(aStep);
     switch (aCalcMode) {
         case CmAllPhasesOfStep:
-            return direction * record.TorqueMaxMotor;
+            return record.TorqueMaxMotor;
         case CmAcceleration:
-            return direction * record.TorqueAccelerationMotor;
+            return record.TorqueAccelerationMotor;
         case CmSpeed:
-            return direction * record.TorqueConstantMotor;
+            return record.TorqueConstantMotor;
         case CmDeceleration:
-            return direction * record.TorqueDecelerationMotor;
+            return record.TorqueDecelerationMotor;
         case CmPause:
             return record.TorqueHoldMotor * (CalcExternalTorque(aStep) + CalcGravityTorque(aStep) > 0 ? -1 : 1);
         case CmMaxAbsStepProduct:
-            return direction * record.TorqueMaxAvailable_Motor;
+            return record.TorqueMaxAvailable_Motor;
         default:
-            return -direction;
+            return -1;
     }
 }
 

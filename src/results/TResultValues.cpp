@@ -66,15 +66,13 @@ double TResultValues::MovingProductMass() const {
 // --- forces
 
 double TResultValues::CalcAccForce(int aStep, TCalcMode aCalcMode, TFeatureType aFeature) const {
-    const double direction = Direction(aStep);
     const bool isPhase = aCalcMode == CmAcceleration || aCalcMode == CmDeceleration;
-    const double inertia = isPhase ? -direction * Acceleration(*fCurrentControllerPosition, aCalcMode) : 0;
-    if (IsRotary()) return aFeature == TFeatureType::FtGravity ? 0 : ProfileStep(aStep).MovingMass() * inertia;
-    const double weight = direction * Gravity * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
-    const double force = aFeature == TFeatureType::FtSum       ? weight + inertia
-                         : aFeature == TFeatureType::FtGravity ? -weight
-                                                               : inertia;
-    return (ProfileStep(aStep).MovingMass() + MovingProductMass()) * force;
+    const double inertia = isPhase ? -Acceleration(*fCurrentControllerPosition, aCalcMode) : 0;
+    const double weight = -Direction(aStep) * Gravity * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
+    const double mass = ProfileStep(aStep).MovingMass();
+    if (IsRotary()) return aFeature == TFeatureType::FtGravity ? 0 : mass * inertia;
+    return (mass + MovingProductMass()) * ((aFeature == TFeatureType::FtGravity ? 0 : inertia) +
+                                           (aFeature == TFeatureType::FtAcceleration ? 0 : weight));
 }
 
 double TResultValues::CalcExternalForce(int aStep) const { return Direction(aStep) * ProfileStep(aStep).Force; }
@@ -85,25 +83,23 @@ double TResultValues::CalcTotalLoadForce(TCalcMode aCalcMode, int aStep) const {
 
 double TResultValues::CalcAxisDriveForce(TCalcMode aCalcMode, int aStep,
                                          TAxisTechnologyType aAxisTechnologyType) const {
-    const double direction = aStep < 0 ? 1 : Direction(aStep);
+    const bool withFriction = aAxisTechnologyType == TAxisTechnologyType::AtToothbeltAndSpindle;
     switch (aCalcMode) {
         case CmAllPhasesOfStep:
-            return direction * fCurrentControllerPosition->UsableForce;
+            return fCurrentControllerPosition->UsableForce;
         case CmAcceleration:
         case CmSpeed:
-        case CmDeceleration: {
-            const bool withFriction = aAxisTechnologyType == TAxisTechnologyType::AtToothbeltAndSpindle;
-            const double load = aStep < 0 ? 0 : CalcTotalLoadForce(aCalcMode, aStep);
-            return load - (withFriction ? direction * fCurrentControllerPosition->ForceFrictionAxis : 0);
-        }
+        case CmDeceleration:
+            return CalcTotalLoadForce(aCalcMode, aStep) -
+                   (withFriction ? fCurrentControllerPosition->ForceFrictionAxis : 0);
         case CmPause:
-            return direction * fCurrentControllerPosition->ForceHoldAxis;
+            return fCurrentControllerPosition->ForceHoldAxis;
         case CmCycle:
-            return direction * ResultValue(IsRotary() ? u"TorqueMax_Drive"_s : u"ForceMax"_s);
+            return ResultValue(IsRotary() ? u"TorqueMax_Drive"_s : u"ForceMax"_s);
         case CmMaxAbsCycleProduct:
-            return direction * std::min(MechValue(u"F_NUTZ"_s), ResultValue(u"F_SCHUB_ALLOCELK"_s));
+            return std::min(MechValue(u"F_NUTZ"_s), ResultValue(u"F_SCHUB_ALLOCELK"_s));
         default:
-            return -direction;
+            return -1;
     }
 }
 

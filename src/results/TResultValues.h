@@ -14,6 +14,7 @@ struct TTableHeader {  // of a column; translated
 
 // What the tables of a system show for each phase of a motion step (TCalcMode), in SI units; rotary applications have
 // torques and angles for forces and lengths. Steps count from 0; their loads are those of the detailed profile.
+// Forces and torques of the load are negative when they act against the motion.
 // Made for one page, table or import of the selected system. Component tables stand on that system.
 class TResultValues {
 public:
