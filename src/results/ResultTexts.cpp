@@ -280,7 +280,7 @@ TProposalTexts GetProposalComponentTexts() {
     if (!gPartsList->IsSystemWithActuator()) return texts;
     texts.AxisCaption = T(IsRotary() ? u"~RotaryModule:"_s : u"~Axis:"_s);
     const QString kit = OrderCode(PcMountingKit);
-    const QString kind = kit.contains(u"-A-u") ? "_s~AxialKit" : kit.contains(u"-U-u") ? "_s~ParallelKit" : u""_s;
+    const QString kind = kit.contains(u"-A-") ? u"~AxialKit"_s : kit.contains(u"-U-") ? u"~ParallelKit"_s : QString();
     if (!kind.isEmpty()) texts.MountingKit = T(kind) + u": "_s + LineBreak + kit;
     return texts;
 }

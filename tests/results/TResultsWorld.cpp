@@ -2,6 +2,7 @@
 
 #include "database/RunLock.h"
 #include "database/TDatabaseFunctions.h"
+#include "model/TGLOBALPARAM.h"
 #include "simulation/TSmallWorld.h"
 
 namespace {
@@ -20,6 +21,7 @@ private:
 TResultsWorld::TResultsWorld() {
     CreateModelInstances();
     gMotionTask_Input->ApplicationType = TApplicationType::AtLin;
+    gGlobalParam = std::make_unique<TGLOBALPARAM>();
     gFilterManager = std::make_unique<TFilterManager>();
     gPartsList = std::make_unique<IPartsList>();
     gControllerPositionListManager = std::make_unique<TControllerPositionListManager>();
@@ -31,6 +33,7 @@ TResultsWorld::~TResultsWorld() {
     gControllerPositionListManager.reset();
     gPartsList.reset();
     gFilterManager.reset();
+    gGlobalParam.reset();
     gMotionProfileListMgr.ResetMpLists();
     ReleaseModelInstances();
 }
