@@ -53,9 +53,14 @@ QString TLinearProductSelection::CreateSQLHeader(int aKind) const {
 
 // --- conditions
 
+bool TLinearProductSelection::IsPayloadLimited() {
+    const TProductFilter_Input& input = *gProductFilter_Input;
+    return (input.AxisConstruction & 4) ||
+           ((input.AxisConstruction & 2) && input.IsGuideAllowed && input.WithCalculationGuide);
+}
+
 void TLinearProductSelection::CreateActuatorFilter(QStringList& aList) {
     const TProductFilter_Input& input = *gProductFilter_Input;
-    const bool isGantry = input.AxisConstruction & 2, isCantilever = input.AxisConstruction & 4;
     Add(aList, AxisConstructionSQL());
     Add(aList, GuideDesignSQL(FtSelActuator));
     Add(aList, GuideTechnologySQL(FtSelActuator));
@@ -67,11 +72,11 @@ void TLinearProductSelection::CreateActuatorFilter(QStringList& aList) {
     Add(aList, AxisTemperatureSQL());
     Add(aList, PreferenceSQL(u"_MECHDATA"_s));
     Add(aList, GantryExclusionSQL());
-    if ((isGantry && input.IsGuideAllowed && input.WithCalculationGuide) || isCantilever) {
+    if (IsPayloadLimited()) {
         Add(aList, TSizing::StaticCalcMovedMassMaxSql(0));
         Add(aList, TSizing::StaticCalcGuideLoadSql());
     }
-    if (isGantry && (input.AxisTechnology & 2)) Add(aList, TSizing::Deflection_VYBCTB());
+    if ((input.AxisConstruction & 2) && (input.AxisTechnology & 2)) Add(aList, TSizing::Deflection_VYBCTB());
 }
 
 void TLinearProductSelection::CreateSystemFilter(int, QStringList& aList) {

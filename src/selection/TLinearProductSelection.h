@@ -23,7 +23,8 @@ private:
     void CreateActuatorFilter(QStringList& aList);
     void CreateSystemFilter(int aFilterType, QStringList& aList) override;
     QStringList AxisSelectionConditions();
-    QStringList ReadAxisIdList();  // also counts the axes
+    static bool IsPayloadLimited();  // else an external guide carries the load
+    QStringList ReadAxisIdList();    // also counts the axes
     static QString GlidingMaxSql();
     void ReadAxisGlidingResult(const TFilterResults& aResults);
     static void ReadMinMaxValues(const TFilterResults& aResults);

@@ -30,26 +30,27 @@ int TLinearProductSelection::CheckInputLimits() {
 }
 
 void TLinearProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
-    const TProductFilter_Input& input = *gProductFilter_Input;
-    const bool isGuideCalculated = input.IsGuideAllowed && input.WithCalculationGuide;
+    const bool isPayloadLimited = IsPayloadLimited();
     aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_MECHDATA"_s);
     aDiagnosis.Add(239, {StrokeSQL()});
     aDiagnosis.Add(242, {RepetitionAccuracySQL()});
-    if (isGuideCalculated) aDiagnosis.Add(254, {TSizing::StaticCalcMovedMassMaxSql(0)});
+    if (isPayloadLimited) aDiagnosis.Add(254, {TSizing::StaticCalcMovedMassMaxSql(0)});
     aDiagnosis.Add(255, {TSizing::StaticCalcMovedMassMaxSql(3)});
     aDiagnosis.Add(258, {TSizing::StaticCalcExternalForceMax(1)});
-    aDiagnosis.Add(247, {GantryExclusionSQL()});
-    if (isGuideCalculated) aDiagnosis.Add(260, {TSizing::StaticCalcGuideLoadSql()});
-    aDiagnosis.Add(261, {TSizing::Deflection_VYBCTB()});
+    if (isPayloadLimited && gProductFilter_Input->IsGuideAllowed)
+        aDiagnosis.Add(260, {TSizing::StaticCalcGuideLoadSql()});
     aDiagnosis.Add(262, {AxisTemperatureSQL()});
     aDiagnosis.Add(273, {AxisConstructionSQL()});
     aDiagnosis.Add(273, {AxisTechnologySQL(FtSelActuator)});
     aDiagnosis.Add(273, {GuideTechnologySQL(FtSelActuator)});
     aDiagnosis.Add(273, {GuideDesignSQL(FtSelActuator)});
     aDiagnosis.Add(279, {PreferenceSQL(u"_MECHDATA"_s)});
+    // These two concern one family only: they matter where the steps before leave no other.
+    aDiagnosis.Add(247, {GantryExclusionSQL()});
+    aDiagnosis.Add(261, {TSizing::Deflection_VYBCTB()});
     aDiagnosis.Add(283, {MountingKitTechnologySQL()});
-    aDiagnosis.Add(282, {AxisFamilySQL(true)});
-    if (!input.AxisSize.isEmpty()) aDiagnosis.Add(274, {GetAxisSizeFilter(FtSelActuator)});
+    if (!gProductFilter_Input->AxisSize.isEmpty()) aDiagnosis.Add(274, {GetAxisSizeFilter(FtSelActuator)});
+    aDiagnosis.Add(282, {AxisFamilySQL(true)});  // the last one: families are looked up with all other conditions
 }
 
 void TLinearProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
