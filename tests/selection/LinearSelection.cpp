@@ -1,0 +1,159 @@
+#include "model/TFilterOptions.h"
+#include "selection/LinearFixture.h"
+
+class LinearSelection : public LinearFixture {
+protected:
+    // The number of the help message that explains the empty selection.
+    int Cause() {
+        Help->Number = 0;
+        if (Count().second > 0) return 0;
+        [[maybe_unused]] const bool isExplained = QTest::qWaitFor([&] { return Help->Number != 0; }, 10000);
+        return Help->Number;
+    }
+    void ReadLimits() {
+        Messages.clear();
+        gBroker->SetMessage(msgRunMinMaxFilter);
+        ASSERT_TRUE(QTest::qWaitFor([&] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
+    }
+};
+
+// What the range of products is made for; it may grow or shrink a little.
+TEST_F(LinearSelection, CountsOrdinaryAndExtremeTasks) {
+    const struct {
+        const char* Name;
+        std::function<void()> Set;
+        int Axes, Combinations;
+    } tasks[] = {
+        {"10 kg, 500 mm", [&] { SetTask(10, 0.5, Horizontal, Gantry); }, 30, 440},
+        {"complete range", [&] { Filter.ProductStateRb = 36; }, 57, 2823},
+        {"protected slide", [&] { Filter.ProductStateRb = 4, Filter.GuideDesign = 136; }, 16, 294},
+        {"without guide", [&] { SetTask(10, 0.5, Horizontal, Gantry, false), Filter.GuideDesign = 226; }, 14, 109},
+        {"5 kg upright", [&] { SetTask(5, 0.3, Vertical, Gantry); }, 30, 663},
+        {"cantilever", [&] { SetTask(5, 0.3, Vertical, Cantilever); }, 12, 268},
+        {"cylinder", [&] { SetTask(5, 0.3, Vertical, Cantilever, false); }, 25, 730},
+        {"2 kg cantilever", [&] { SetTask(2, 0.2, Horizontal, Cantilever); }, 10, 186},
+        {"0.01 mm", [&] { SetTask(1, 0.05, Horizontal, Cantilever), Task.RepetitionAccuracy.Value = 1e-5; }, 17, 38},
+        {"0.01 mm gantry", [&] { SetTask(1, 0.2, Horizontal, Gantry); }, 6, 32},
+        {"60 kg, 2 m", [&] { SetTask(60, 2, Horizontal, Gantry), Task.RepetitionAccuracy.Value = 1e-4; }, 7, 80},
+        {"3 kg, 4 m", [&] { SetTask(3, 4, Horizontal, Gantry); }, 3, 37},
+        {"2000 N", [&] { SetTask(0, 0.2, 0, Cantilever, false), Task.ExternalForceMaxAbs.Value = 2000; }, 27, 418},
+        {"500 kg", [&] { SetTask(500, 0.5, Vertical, Gantry), Task.ExternalForceMaxAbs.Value = 0; }, 0, 0},
+        {"20 m", [&] { SetTask(10, 20, Horizontal, Gantry); }, 0, 0},
+        {"200 kg cantilever", [&] { SetTask(200, 0.5, Horizontal, Cantilever); }, 0, 0},
+    };
+    for (const auto& task : tasks) {
+        task.Set();
+        const auto [axes, combinations] = Count();
+        const auto isNear = [](int aCount, int aExpected) {
+            return 2 * aCount >= aExpected && aCount <= 2 * aExpected;
+        };
+        EXPECT_TRUE(isNear(axes, task.Axes) && isNear(combinations, task.Combinations))
+            << task.Name << ": " << axes << " axes, " << combinations << " combinations";
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+// For each cause one input that leaves nothing. Undone alone, it brings systems back.
+TEST_F(LinearSelection, NamesTheInputThatLeavesNothing) {
+    const auto belts = [&] { Filter.AxisTechnology = 2; };
+    const auto packages = [&] { Filter.ProductStateRb = 0, Filter.WithCalculationGuide = false; };
+    const auto size = [&](const char* aSize) { Filter.AxisSize = QStringList{aSize}; };
+    // Large axes with drives that are rather weak for them
+    const auto weakDrives = [&](double aMass, double aLength, double aAxial, const char* aSize) {
+        SetTask(aMass, aLength, aAxial, Gantry);
+        Filter.WithCalculationGuide = false, Filter.ProductStateRb = 36, Filter.MotorTechnology = 2;
+        size(aSize);
+    };
+    const struct {
+        int Cause;
+        std::function<void()> Set, Spoil;
+    } cases[] = {
+        {303, [] {}, [&] { Task.MotorCableLength.Value = 26; }},
+        {240, [&] { weakDrives(10, 0.5, Horizontal, "160"), ReadLimits(); },
+         [&] { Task.ExternalForceMaxAbs.Value = 4000; }},
+        {241, [&] { ReadLimits(); }, [&] { Task.RepetitionAccuracy.Value = 1e-6; }},
+        {238, [&] { ReadLimits(); }, [&] { Task.UsableLength.Value = 9; }},
+        {239, [] {}, [&] { Task.UsableLength.Value = 9; }},  // limits not read yet
+        {242, [] {}, [&] { Task.RepetitionAccuracy.Value = 1e-6; }},
+        {254, [] {}, [&] { Task.MovedMassMax.Value = 2000; }},
+        {255, [&] { SetTask(10, 1.2, Vertical, Gantry, false); }, [&] { Task.MovedMassMax.Value = 2000; }},
+        {258, [&] { weakDrives(10, 1.8, Horizontal, "160"); }, [&] { Task.ExternalForceMaxAbs.Value = 4000; }},
+        {260, [] {}, [&] { Task.MassDistanceXAxis.Value = 100; }},
+        {262, [] {}, [&] { Task.AmbientTemperature.Value = 343.15; }},
+        {263, [] {}, [&] { Task.AmbientTemperature.Value = 328.15; }},
+        {273, [&] { SetTask(60, 2, Horizontal, Gantry); }, [&] { Filter.GuideTechnologyType = 8; }},
+        {279, [] {}, [&] { Filter.ProductStateRb = Filter.ProductStateCbJqx = 0; }},
+        {247, [&] { SetTask(2, 0.3, Horizontal, Gantry), packages(); },
+         [&] { Task.AssemblyPosAxial.Value = Vertical; }},
+        {261, [&] { SetTask(2, 1.7, Horizontal, Gantry), packages(); }, [&] { Task.MovedMassMax.Value = 150; }},
+        {283, belts, [&] { Filter.MountingKitTechnology = 2; }},
+        {274, [] {}, [&] { size("15"); }},
+        {282, [] {}, [&] { Filter.AxisProdFamily = 1 << 30; }},
+        {276, [] {}, [&] { Filter.FieldbusAdd = QStringList{"1024"}; }},
+        {275, [&] { Filter.GearRatiosDefault = 2; },
+         [&] { Filter.GearRatios_AcSt = Filter.GearRatios_Ec = QStringList{"7"}; }},
+        {257, [&] { weakDrives(50, 0.1, Vertical, "80"); }, [&] { Task.MovedMassMax.Value = 66; }},
+        {256, [&] { SetTask(3.5, 1, Vertical, Cantilever), size("45"), Filter.ProductStateRb = 36; },
+         [&] { Task.MovedMassMax.Value = 4.05; }},
+        {259, [&] { weakDrives(130, 0.1, Vertical, "160"); }, [&] { Task.MovedMassMax.Value = 153; }},
+        {268, [&] { SetTask(10, 0.5, Horizontal, Gantry, false); }, [&] { Task.MovedMassMax.Value = 150; }},
+    };
+    const TMotionTask task = Task;
+    const TProductFilter_Input filter = Filter;
+    for (const auto& [cause, set, spoil] : cases) {
+        Task = task, Filter = filter;
+        SetTask(10, 0.5, Horizontal, Gantry);
+        set();
+        EXPECT_GT(Count().second, 0) << cause;
+        const TMotionTask before = Task;
+        const TProductFilter_Input beforeFilter = Filter;
+        spoil();
+        EXPECT_EQ(Cause(), cause) << Help->Criteria.join(' ').toStdString();
+        Task = before, Filter = beforeFilter;
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(LinearSelection, NamesTheBrakeWhenNoMotorHasOne) {
+    gDatabase->CreateQuery()->Execute(  // hides the table of the product file
+        "CREATE TABLE ZD_DRIVEDATA AS SELECT * FROM zd.ZD_DRIVEDATA WHERE MASSE_BREM_DRIVEDATA = 0");
+    EXPECT_EQ(Cause(), 0);
+    Filter.MotorBrake = 2;
+    EXPECT_EQ(Cause(), 277);
+    Filter.MotorBrake = 4;
+    SetTask(15, 0.5, Vertical, Gantry);
+    Filter.AxisTechnology = 2;  // nothing else holds the load
+    EXPECT_EQ(Cause(), 278);
+}
+
+TEST_F(LinearSelection, ReadsTheLimitsOfTheInputs) {
+    const auto readAll = [&] {
+        ReadLimits();
+        return QVector{Task.UsableLength.Max, Task.RepetitionAccuracy.Min, Task.ExternalForceMaxAbs.Max,
+                       gFilterOptions->ProductDataSpeedMax};
+    };
+    const QVector gantry{5.4, 5e-6, 3200.0, 10.0};  // VYBA-120, VQTC-15, VRZ-160, VYBA
+    EXPECT_EQ(readAll(), gantry);
+    Filter.GuideTechnologyType = 8, Filter.GuideDesign = 4;  // no such axis
+    EXPECT_EQ(readAll(), gantry);
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(LinearSelection, AnswersTheProductMatrixAndTheExpertPages) {
+    auto& selection = gFilterManager->LinearProductSelection();
+    SetTask(10, 0.5, Horizontal, Gantry);
+    const auto variants = [&](bool aIsComplete) {
+        selection.ReadAxisProductMatrix(aIsComplete);
+        return gDatabase->GetZD_AxisDataQuery()->RecordCount();
+    };
+    const int fitting = variants(true);
+    EXPECT_GT(fitting, 0);
+    EXPECT_LT(fitting, variants(false));
+
+    const int axes = Count().first;
+    const auto actuators = selection.ReadExpertPropsActuator(), kits = selection.ReadExpertPropsMountKit();
+    EXPECT_GE(actuators->RecordCount(), axes);  // some with several type codes
+    EXPECT_TRUE(actuators->Field_Get("TYPECODE_SAPQUZAR").GetAsString().contains("%%"));
+    EXPECT_TRUE(kits->Field_Get("TYPECODE_SAPQUZAR").GetAsString().startsWith("VCSA-"));
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
