@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <QApplication>
+#include <QFont>
 #include <QTemporaryDir>
 
 int main(int aCount, char** aArguments) {
@@ -11,6 +12,7 @@ int main(int aCount, char** aArguments) {
     qputenv("LC_ALL", "C.UTF-8");
     if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(aCount, aArguments);
+    application.setFont(QFont("Liberation Sans", 9));  // texts are equally wide on every machine
     testing::InitGoogleTest(&aCount, aArguments);
     return RUN_ALL_TESTS();
 }
