@@ -28,8 +28,7 @@ public:
 
     // The thread runs the statements one after the other until one finds nothing. Then, on the GUI thread, aRead takes
     // over what they found (not after a failure), and aDone continues in any case.
-    // 11 and 12 run only when the inputs changed since the last finished count (12: or the motion profile);
-    // otherwise the product selection gets that count again, and aDone isn't called.
+    // The last finished count of 11 or 12 isn't repeated: the product selection gets it again, and aDone isn't called.
     virtual void FilterQueryThread(TFilterType aKind, const QStringList& aStatements, TReadFilterResults aRead,
                                    std::function<void()> aDone) = 0;
     // The same for a list that a request of that kind needs first.

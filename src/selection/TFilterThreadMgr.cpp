@@ -7,11 +7,9 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "database/IADSDatabase.h"
-#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TPropertyHandler.h"
-#include "motion/TMpManager.h"
 #include "selection/TFilterManager.h"
 #include "selection/TFilterThread.h"
 
@@ -29,17 +27,20 @@ TFilterThreadMgr::~TFilterThreadMgr() {
 void TFilterThreadMgr::FilterQueryThread(TFilterType aKind, const QStringList& aStatements, TReadFilterResults aRead,
                                          std::function<void()> aDone) {
     if (SlotOf(aKind) == FtQuzarIdListCount) {
-        if (RestoreCount(aKind)) return;
-        fFinishedCount.reset();
-        // At the start: the inputs may change before the count is there.
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_FilterSnapshot, true);
         gPropertyHandler.UpdateObject(*gMotionTask_Input, *gMotionTask_FilterSnapshot, true);
-        aRead = [this, read = std::move(aRead)](const TFilterResults& aResults) {
-            fFinishedCount = aResults.first().RecordCount;
+        if (aStatements == fCounted) {
+            gFilterManager->SetFilterCount(fCount);
+            gBroker->SetMessage(msgUpdatePage);
+            return;
+        }
+        aRead = [=, this, read = std::move(aRead)](const TFilterResults& aResults) {
+            fCounted = aStatements;
+            fCount = aResults.first().RecordCount;
             read(aResults);
         };
-        aDone = [this, done = std::move(aDone)] {
-            if (!fFinishedCount) gFilterManager->SetFilterCount(-1);  // the query failed
+        aDone = [=, this, done = std::move(aDone)] {
+            if (fCounted != aStatements) gFilterManager->SetFilterCount(-1);  // the query failed
             done();
         };
     }
@@ -67,14 +68,6 @@ void TFilterThreadMgr::Start(TFilterType aKind, const QStringList& aStatements, 
     fThreads[slot] = thread;
     thread->Start();
     UpdateCursor();
-}
-
-bool TFilterThreadMgr::RestoreCount(TFilterType aKind) {
-    const bool isProfileModified = aKind == FtQuzarIdListCountMp && gMpManager && gMpManager->IsModified();
-    if (!fFinishedCount || isProfileModified || gDataManager->IsModifiedFilterInput()) return false;
-    gFilterManager->SetFilterCount(*fFinishedCount);
-    gBroker->SetMessage(msgUpdatePage);
-    return true;
 }
 
 void TFilterThreadMgr::ThreadDone(TFilterType aSlot, const TReadFilterResults& aRead,

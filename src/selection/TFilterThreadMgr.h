@@ -2,7 +2,6 @@
 
 #include <map>
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "selection/IFilterThreadMgr.h"
@@ -22,14 +21,14 @@ public:
 private:
     void Start(TFilterType aKind, const QStringList& aStatements, bool aWithValues, TReadFilterResults aRead,
                std::function<void()> aDone);
-    bool RestoreCount(TFilterType aKind);
     void ThreadDone(TFilterType aSlot, const TReadFilterResults& aRead, const std::function<void()>& aDone);
     void Interrupt(TFilterType aSlot);
     void UpdateCursor();
 
     std::map<TFilterType, std::shared_ptr<TFilterThread>> fThreads;  // whose answer is awaited
     std::vector<std::weak_ptr<TFilterThread>> fInterrupted;          // may not have ended yet
-    std::optional<int> fFinishedCount;  // of combinations, for the inputs in the filter snapshots
-    bool fIsContinuing = false;         // a completion runs
+    QStringList fCounted;        // statements of the last finished count of combinations; they hold all inputs
+    int fCount = -1;             // what they found
+    bool fIsContinuing = false;  // a completion runs
     bool fIsCursorBusy = false;
 };

@@ -3,11 +3,12 @@
 #include "core/Exceptions.h"
 #include "database/IADSDatabase.h"
 #include "model/TFilterOptions.h"
+#include "model/TSolutionRequ.h"
 #include "selection/SelectionFixture.h"
 
 class FilterRun : public SelectionFixture {
 protected:
-    FilterRun() { ReadFamilies(); }
+    explicit FilterRun(TApplicationType aKind = TApplicationType::AtLin) : SelectionFixture(aKind) { ReadFamilies(); }
 
     // As after an input: both counts, once the page is told to show them.
     std::pair<int, int> Count() {
@@ -62,6 +63,21 @@ TEST_F(FilterRun, ShowsNoCountOfOtherInputs) {
         FtQuzarIdListCount, {"nonsense"}, [](auto&) {}, [&] { isDone = true; });
     EXPECT_TRUE(QTest::qWaitFor([&] { return isDone; }, 10000));
     EXPECT_EQ(gFilterManager->FilterCount(), -1);
+}
+
+class RotaryFilterRun : public FilterRun {
+protected:
+    RotaryFilterRun() : FilterRun(TApplicationType::AtRot) {}
+};
+
+TEST_F(RotaryFilterRun, CountsAgainWhenOnlyTheRunUpTimeChanged) {
+    gMotionTask_Input->SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp;
+    gMotionTask_Input->FinalSpeed.Value = 10;
+    gMotionTask_Input->MassMomOfInertiaMax.Value = 0.005;
+    const int systems = Count().second;
+    EXPECT_GT(systems, 0);
+    gSolutionRequ_Input->RunUpTime.Value = 1e-6;
+    EXPECT_LT(Count().second, systems);
 }
 
 TEST_F(FilterRun, RecommendsABrakeWhereTheLoadWouldSlideDown) {
