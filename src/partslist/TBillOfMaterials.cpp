@@ -3,7 +3,6 @@
 #include "core/Texts.h"
 
 using namespace Qt::Literals::StringLiterals;
-
 using enum TPartsListComponent;
 
 std::shared_ptr<IPartsListItem> TBillOfMaterials::ItemFromPartslist(TPartsListComponent aPart,

@@ -5,7 +5,6 @@
 #include "core/ProductFamilies.h"
 
 using namespace Qt::Literals::StringLiterals;
-
 using enum TPartsListComponent;
 
 static const QString StrokePlace = u"%%"_s;

@@ -21,7 +21,6 @@
 #include "selection/TFilterManager.h"
 
 using namespace Qt::Literals::StringLiterals;
-
 using enum TPartsListComponent;
 
 namespace {

@@ -3,7 +3,6 @@
 #include "core/TUnitsOfMeasure.h"
 
 using namespace Qt::Literals::StringLiterals;
-
 using enum TCalcMode;
 
 TResultValue_Guide::TLoads TResultValue_Guide::Loads(const TRecord& r, TCalcMode aCalcMode) {

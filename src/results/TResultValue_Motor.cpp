@@ -5,7 +5,6 @@
 #include "results/TControllerPositionListManager.h"
 
 using namespace Qt::Literals::StringLiterals;
-
 using enum TCalcMode;
 
 static double LimitRounded(double aRatio) { return RoundHalfAwayFromZero(aRatio * 100) >= 100 ? 0.99 : aRatio; }

@@ -16,7 +16,6 @@
 #include "results/TControllerPositionListManager.h"
 
 using namespace Qt::Literals::StringLiterals;
-
 using enum TCalcMode;
 
 constexpr double Gravity = 9.81;
@@ -42,10 +41,10 @@ const TCONTROLLERPOSITIONRESULT& TResultValues::StepRecord(int aStep) {
     return *record;
 }
 
-IZD_Result& TResultValues::SelectedResult() {
-    return TControllerPositionListManager::LocateSystem(gResultStatus_Input->SelectedSystemId);
+double TResultValues::ResultValue(const QString& aColumn) {
+    IZD_Result& result = TControllerPositionListManager::LocateSystem(gResultStatus_Input->SelectedSystemId);
+    return result.Field_Get(aColumn).GetAsFloat();
 }
-double TResultValues::ResultValue(const QString& aColumn) { return SelectedResult().Field_Get(aColumn).GetAsFloat(); }
 double TResultValues::MechValue(const QString& aStem) {
     return GetActiveMechTable()->Field_Get(aStem + gProgramStatus.ActiveTableNameMech).GetAsFloat();
 }

@@ -6,8 +6,6 @@
 #include "motion/TMpAdaptionCalc.h"
 #include "results/TCONTROLLERPOSITIONRESULT.h"
 
-class IZD_Result;
-
 struct TTableHeader {  // of a column; translated
     QString Designation, Comment, Unit;
 };
@@ -57,8 +55,7 @@ protected:
     static int StepCount();              // of the simulated steps
     static const TMotionProfileStep& ProfileStep(int aStep);
     static const TRecord& StepRecord(int aStep);
-    static IZD_Result& SelectedResult();                // on the row of the selected system
-    static double ResultValue(const QString& aColumn);  // of it
+    static double ResultValue(const QString& aColumn);  // of the selected system
     static double MechValue(const QString& aStem);
 
     static double Speed(const TRecord& aRecord);                              // at the load

@@ -10,6 +10,7 @@
 #include "model/TPartsListData.h"
 #include "model/TProjectFile.h"
 #include "model/TUserSettings.h"
+#include "partslist/OrderCodeSelection.h"
 #include "partslist/TBillOfMaterials.h"
 #include "support/TTestWorld.h"
 
