@@ -209,6 +209,7 @@ void TRotaryProductSelection::MinMaxValuesDone() {
 // --- why nothing is left
 
 int TRotaryProductSelection::CheckInputLimits() {
+    if (const int cause = CheckMotorCableLength(); cause >= 0) return cause;
     const TMotionTask& task = *gMotionTask_Input;
     const TInputValue &inertia = task.MassMomOfInertiaMax, &torque = task.ExternalTorqueMaxAbs,
                       &time = gSolutionRequ_Input->RunUpTime;
@@ -229,15 +230,15 @@ int TRotaryProductSelection::CheckInputLimits() {
 
 void TRotaryProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
     aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_MECHDATA"_s);
+    // Motors without a module meet every condition on modules: the choice between the two comes first.
+    aDiagnosis.Add(273, {AxisTechnologySQL(FtSelActuator), MotorsOnlySQL()});
+    aDiagnosis.Add(273, {GuideTechnologySQL(), GuideDesignSQL()});
     aDiagnosis.Add(266, {MaxInertiaHorVerSQL(1), MaxInertiaHorVerSQL(2)});
     aDiagnosis.Add(264, {MaxTorqueSQL()});
-    aDiagnosis.Add(262, {AxisTemperatureSQL()});
-    aDiagnosis.Add(273, {AxisTechnologySQL(FtSelActuator), MotorsOnlySQL()});
-    aDiagnosis.Add(273, {GuideTechnologySQL()});
-    aDiagnosis.Add(273, {GuideDesignSQL()});
-    aDiagnosis.Add(279, {PreferenceSQL(u"_MECHDATA"_s)});
-    aDiagnosis.Add(282, {AxisFamilySQL(true)});
     if (TSizing::IsRunUp()) aDiagnosis.Add(269, {MaxFinalSpeedSQL(FtAxisTechnology)});
+    aDiagnosis.Add(262, {AxisTemperatureSQL()});
+    aDiagnosis.Add(279, {PreferenceSQL(u"_MECHDATA"_s)});
+    aDiagnosis.Add(282, {AxisFamilySQL(true)});  // the last one: families are looked up with all other conditions
 }
 
 void TRotaryProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
@@ -252,7 +253,8 @@ void TRotaryProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
     aDiagnosis.Add(265, {TSizing::FilterExtTorqueMaxAbs(), TSizing::FilterExtTorqueNominalMean()});
     if (!TSizing::IsRunUp()) return;
     aDiagnosis.Add(269, {MaxFinalSpeedSQL(FtQuzarIdListCount)});
-    aDiagnosis.Add(271, {RunUpTimeSQL(), RunUpTorqueSQL()});
+    aDiagnosis.Add(270, {RunUpTorqueSQL()});
+    aDiagnosis.Add(271, {RunUpTimeSQL()});
 }
 
 void TRotaryProductSelection::CheckSystemZeroResult() {

@@ -1,0 +1,286 @@
+#include <numbers>
+#include <span>
+
+#include "database/TDatabaseFunctions.h"
+#include "model/TFilterOptions.h"
+#include "model/TMassMomentOfInertia.h"
+#include "model/TProjectDataManager.h"
+#include "model/TSolutionRequ.h"
+#include "selection/SelectionFixture.h"
+
+constexpr auto RunUp = TMotionTableType::mtMpRunUpAndContOp, Detailed = TMotionTableType::mtMpDetail;
+
+// The rotary application on the whole range of products.
+class RotarySelection : public SelectionFixture {
+protected:
+    RotarySelection() : SelectionFixture(TApplicationType::AtRot, TTestWorld::TCatalogue::Whole) {
+        gProjectDataManager->Project_Input.InitROT();
+        ReadFamilies();
+        Filter.MotorBrake = 4;
+    }
+    int Count() {
+        Selection.ActivateFilterSystemIdList(FtSystemNow, false);
+        return Selection.SystemFilterCount;
+    }
+    TMotionTask& Task = *gMotionTask_Input;
+    TProductFilter_Input& Filter = *gProductFilter_Input;
+    TRotaryProductSelection& Selection = gFilterManager->RotaryProductSelection();
+};
+
+TEST_F(RotarySelection, CountsOrdinaryAndExtremeTasks) {
+    const struct {
+        double Inertia;
+        int Combinations;
+    } tasks[] = {{0.0005, 388}, {0.005, 324}, {0.05, 210}, {0.5, 24}, {5, 0}};
+    for (const auto& task : tasks) {
+        Task.MassMomOfInertiaMax.Value = task.Inertia;
+        const int count = Count();
+        EXPECT_GE(count, task.Combinations / 2) << task.Inertia;
+        EXPECT_LE(count, task.Combinations * 2) << task.Inertia;
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+// --- sizing, worked out once more for every combination: from the curves of the motor, its losses and its inertia
+
+struct TDrive {
+    double operator[](const char* aColumn) const { return Row.Field_Get(aColumn).GetAsFloat(); }
+    IQuery_Intf& Row;
+};
+
+struct TSizing {
+    TSizing(const TDrive& aDrive, bool aIsRunUp)
+        : Drive(aDrive),
+          IsRunUp(aIsRunUp),
+          Gear(aDrive["GTR_I_DRIVEDATA"]),
+          Module(aDrive["VPNB_I_MECHDATA"]),
+          IsStepper(aDrive["Mot_Typ_DRIVEDATA"] == 1),
+          Standstill(aDrive["Stil_Mom_DRIVEDATA"]),
+          Peak(aDrive["Spitz_Mom_DRIVEDATA"]),
+          PeakBend(aDrive["KNICK_MAX_DRIVEDATA"]),
+          RatedBend(IsStepper ? PeakBend : aDrive["NENN_KNICK_DRIVEDATA"]),
+          End(aDrive[IsStepper ? "NENN_DREH_DRIVEDATA" : "DREH_MAX_DRIVEDATA"]),
+          Fall(aDrive[IsStepper ? "_MotorTorqueM2StepperSection2Part_DRIVEDATA"
+                                : "_MotorTorqueM2Section2Part_DRIVEDATA"]),
+          RatedFall(aDrive["_MotorTorqueM2Section1Part_DRIVEDATA"]) {}
+
+    const TDrive Drive;
+    const bool IsRunUp;
+    const double Gear, Module;
+    const bool IsStepper;
+    const double Standstill, Peak, PeakBend, RatedBend, End, Fall, RatedFall;
+    static constexpr double NearlyNothing = 0.000001;  // beyond the end of the curve
+
+    // N·m at a motor speed in 1/min
+    double PeakAt(double aSpeed) const { return aSpeed <= PeakBend ? Peak : Peak + Fall * (aSpeed - PeakBend); }
+    double ContinuousAt(double aSpeed) const {
+        return aSpeed > RatedBend ? PeakAt(aSpeed) : IsStepper ? Peak : Standstill + RatedFall * aSpeed;
+    }
+    static double Mean(double aTo, auto aTorqueAt) {
+        constexpr int Parts = 2000;
+        double sum = 0;
+        for (int i = 0; i < Parts; ++i) sum += aTorqueAt((i + 0.5) * aTo / Parts);
+        return sum / Parts;
+    }
+
+    double Speed() const { return gMotionTask_Input->FinalSpeed.Value * 30 / std::numbers::pi; }
+    double AtOutput(double aMotorTorque, double aWeight) const {
+        const double losses = Drive["_MOTORGEARFRICTIONTORQUE_DRIVEDATA"] + Drive["DM_DN_DRIVEDATA"] * Speed() * Module;
+        const double moduleLosses = Drive["Reib_Z1_MECHDATA"] + Drive["Reib_Z2_MECHDATA"] * Speed() * Module;
+        return ((aMotorTorque - losses) * Gear - moduleLosses) * Module - aWeight;
+    }
+    static double Weight() {  // of a load of 2 kg
+        return 2 * 9.81 * gMassMomentOfInertia_Input->Excentricity.Value *
+               std::abs(std::cos(gMotionTask_Input->AssemblyPosAxial.Value));
+    }
+    double AtFinalSpeed(auto aTorque, double aWeight) const {
+        const double speed = Speed() * Drive["_TotalTransmRatio_DRIVEDATA"];
+        return speed > End ? NearlyNothing : AtOutput(aTorque(speed), aWeight);
+    }
+    double UsableTorque() const {
+        return IsRunUp ? AtFinalSpeed([&](double v) { return ContinuousAt(v); }, Weight())
+                       : Drive["_ShaftTorqueSpitz_DRIVEDATA"] - Weight();
+    }
+    double MeanUsableTorque() const {
+        return IsRunUp ? AtFinalSpeed([&](double v) { return Mean(v, [&](double x) { return ContinuousAt(x); }); },
+                                      Weight() / std::numbers::sqrt2)
+                       : Drive["_ShaftTorqueStil_DRIVEDATA"] - Weight();
+    }
+    double RunUpTime() const {
+        const double inertia = (Drive["_INERTIA_DRV_DRIVEDATA"] + Drive["_INERTIA_ROT_MECHDATA"]) * 1e-6;
+        const double torque =
+            AtFinalSpeed([&](double v) { return Mean(v, [&](double x) { return PeakAt(x); }); }, Weight());
+        return gMotionTask_Input->FinalSpeed.Value * inertia * Module * Module /
+               (Drive["_TotalTransmRatio_DRIVEDATA"] * torque - gMotionTask_Input->ExternalTorqueMaxAbs.Value);
+    }
+    double LargestInertia() const {
+        const double ratio = Drive["_FI_RATIO_ROT_DRIVEDATA"] * (IsRunUp ? 5 : 1);
+        return ((Drive["_J_MOTOR_DRIVEDATA"] * ratio - Drive["_J_GEAR_DRIVEDATA"]) * Gear * Gear -
+                Drive["_INERTIA_ROT_MECHDATA"]) *
+               1e-6 * Module * Module;
+    }
+};
+
+TEST_F(RotarySelection, SizesEveryCombinationRight) {
+    using TStatic = TRotaryStaticCalculation;
+    const auto isModule = [](const TSizing& s) { return s.Drive["ZYL_NR_MECHDATA"] > 0; };
+    constexpr double NoLimit = 1e9;
+    struct TCondition {
+        const char* Name;
+        std::function<QString()> Sql;
+        std::function<std::pair<double, double>(const TSizing&)> Values;  // what is needed, what there is
+        int Passed = 0, Failed = 0;
+    };
+    TCondition conditions[] = {
+        {"inertia ratio", TStatic::FilterMaxExtInertia,
+         [&](const TSizing& s) { return std::pair(Task.MassMomOfInertiaMax.Value, s.LargestInertia()); }},
+        {"torque", TStatic::FilterExtTorqueMaxAbs,
+         [&](const TSizing& s) { return std::pair(Task.ExternalTorqueMaxAbs.Value, s.UsableTorque()); }},
+        {"mean torque", TStatic::FilterExtTorqueNominalMean,
+         [](const TSizing& s) { return std::pair(0.0, s.MeanUsableTorque()); }},
+        {"module's torque", TRotaryFilter::MaxTorqueSQL,
+         [&](const TSizing& s) {
+             return std::pair(Task.ExternalTorqueMaxAbs.Value, isModule(s) ? s.Drive["M_MAX_K_MECHDATA"] : NoLimit);
+         }},
+        {"module's inertia", [] { return TRotaryFilter::MaxInertiaHorVerSQL(1); },
+         [&](const TSizing& s) {
+             return std::pair(Task.MassMomOfInertiaMax.Value * 1e4, s.Drive["MAS_HOR_MECHDATA"]);
+         }},
+        {"final speed", [] { return TRotaryFilter::MaxFinalSpeedSQL(FtSystemNow); },
+         [&](const TSizing& s) {
+             const double motor = s.Drive["DREH_MAX_DRIVEDATA"] * std::numbers::pi / 30 / s.Gear / s.Module;
+             return std::pair(Task.FinalSpeed.Value,
+                              isModule(s) ? std::min(motor, s.Drive["V_MAX_ACHS_MECHDATA"] + 0.00003) : motor);
+         }},
+        {"run-up time", TRotaryFilter::RunUpTorqueSQL,  // only when that profile is active
+         [](const TSizing& s) { return std::pair(s.RunUpTime(), gSolutionRequ_Input->RunUpTime.Value); }},
+    };
+    gMassMomentOfInertia_Input->MovedMassResult.Value = 2;
+    const struct {
+        TMotionTableType Profile;
+        double Inertia, Torque, Speed, Time, Excentricity, Angle;
+    } tasks[] = {{Detailed, 0.002, 1.5, 30, 1, 0.05, 0},
+                 {RunUp, 0.002, 0.5, 15, 0.02, 0, 0},
+                 {RunUp, 0.06, 8, 60, 0.005, 0.02, 1},
+                 {RunUp, 0.0002, 0, 200, 0.01, 0.01, std::numbers::pi / 2}};
+    for (const auto& task : tasks) {
+        Task.SelectedMpMode = task.Profile;
+        Task.MassMomOfInertiaMax.Value = task.Inertia;
+        Task.ExternalTorqueMaxAbs.Value = task.Torque;
+        Task.FinalSpeed.Value = task.Speed;
+        gSolutionRequ_Input->RunUpTime.Value = task.Time;
+        gMassMomentOfInertia_Input->Excentricity.Value = task.Excentricity;
+        Task.AssemblyPosAxial.Value = task.Angle;
+        const std::span active(conditions, std::size(conditions) - (task.Profile == RunUp ? 0 : 1));
+        QString results;
+        for (const auto& condition : active)
+            results += QString(", (%1) AS \"%2\"").arg(condition.Sql(), condition.Name);
+        const auto query = gDatabase->CreateQuery();
+        ASSERT_TRUE(query->Query("SELECT *" + results + " FROM " + TTempFilterOptions::AllocationJoin()));
+        for (; !query->GetEof(); query->Next()) {
+            const TSizing sizing(TDrive{*query}, task.Profile == RunUp);
+            for (auto& condition : active) {
+                const auto [needed, available] = condition.Values(sizing);
+                if (std::abs(needed - available) < 1e-3 * std::abs(available)) continue;
+                const bool isPassed = query->Field_Get(condition.Name).GetAsBoolean();
+                ++(isPassed ? condition.Passed : condition.Failed);
+                ASSERT_EQ(isPassed, needed < available)
+                    << condition.Name << " " << needed << " of " << available << ", "
+                    << query->Field_Get("MOT_NAME_DRIVEDATA").GetAsString().toStdString() << " at " << task.Speed;
+            }
+        }
+    }
+    for (const auto& condition : conditions) {
+        EXPECT_GT(condition.Passed, 100) << condition.Name;
+        EXPECT_GT(condition.Failed, 100) << condition.Name;
+    }
+}
+
+TEST_F(RotarySelection, NamesTheInputThatLeavesNothing) {
+    constexpr int DirectDrive = 2, RotaryModule = 4;
+    TInputValue& time = gSolutionRequ_Input->RunUpTime;
+    const struct {
+        int Technology;
+        TMotionTableType Profile;
+        std::function<void()> Change;
+        THelpMsg Help;
+    } cases[] = {
+        {DirectDrive, Detailed, [&] { Task.MassMomOfInertiaMax.Value = 1; }, 267},
+        {DirectDrive, Detailed, [&] { Task.ExternalTorqueMaxAbs.Value = 500; }, 265},
+        {DirectDrive, Detailed, [&] { Task.AmbientTemperature.Value = 343; }, 263},
+        {DirectDrive, Detailed, [&] { Filter.ProductStateRb = 0; }, 279},
+        {DirectDrive, Detailed,
+         [&] { Filter.MotorProdFamilyAC = Filter.MotorProdFamilyEC = Filter.MotorProdFamilyST = 0; }, 276},
+        {DirectDrive, Detailed,
+         [&] { Filter.GearRatiosDefault = 2, Filter.GearRatios_AcSt = Filter.GearRatios_Ec = QStringList{"77"}; }, 275},
+        {DirectDrive, Detailed, [&] { Task.MotorCableLength.Value = 26; }, 303},
+        {DirectDrive, RunUp, [&] { Task.FinalSpeed.Value = 700; }, 269},
+        {DirectDrive, RunUp, [&] { time.Value = 1e-5; }, 270},
+        {DirectDrive, RunUp, [&] { time.Value = 1e-5, time.Min = 1e-4; }, 246},
+        {RotaryModule, Detailed, [&] { Task.MassMomOfInertiaMax.Value = 1; }, 266},
+        {RotaryModule, Detailed, [&] { Task.ExternalTorqueMaxAbs.Value = 170; }, 264},
+        {RotaryModule, Detailed, [&] { Task.AmbientTemperature.Value = 343; }, 262},
+        {RotaryModule, Detailed, [&] { Filter.FeatherKeyAllowed = 1; }, 273},
+        {RotaryModule, Detailed, [&] { Filter.AxisProdFamily = 1 << 20; }, 282},
+        {RotaryModule, RunUp, [&] { Task.FinalSpeed.Value = 60; }, 269},
+    };
+    Task.MassMomOfInertiaMax.Value = 0.0005;
+    Task.FinalSpeed.Value = 15;
+    const TMotionTask task = Task;
+    const TProductFilter_Input filter = Filter;
+    const TSolutionRequ requirement = *gSolutionRequ_Input;
+    for (const auto& wanted : cases) {
+        Task = task, Filter = filter, *gSolutionRequ_Input = requirement;
+        Filter.AxisTechnology = wanted.Technology;
+        Task.SelectedMpMode = wanted.Profile;
+        EXPECT_GT(Count(), 0) << wanted.Help;  // that input alone is the reason
+        Help->Number = 0;
+        wanted.Change();
+        EXPECT_EQ(Count(), 0) << wanted.Help;
+        EXPECT_TRUE(QTest::qWaitFor([&] { return Help->Number != 0; }, 10000));
+        EXPECT_EQ(Help->Number, wanted.Help);
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(RotarySelection, KeepsTheCountOfDirectDrivesOverAPageChange) {
+    const auto count = [this] {
+        Messages.clear();
+        gBroker->SetMessage(msgRunFilterDiagnosis);
+        EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdatePage); }, 10000));
+        return Selection.SystemFilterCount;
+    };
+    Filter.AxisTechnology = 2;
+    const int systems = count();
+    EXPECT_GT(systems, 0);
+    EXPECT_EQ(Selection.ActuatorFilterCount, 0);
+    Selection.Initialize();
+    EXPECT_EQ(count(), systems);
+    EXPECT_EQ(gProgramStatus.ActuatorTechnologySum, 6);  // modules would fit too
+}
+
+TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
+    const auto readLimits = [this] {
+        Messages.clear();
+        gBroker->SetMessage(msgRunMinMaxFilter);
+        EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
+    };
+    const TInputValue& time = gSolutionRequ_Input->RunUpTime;
+    Task.FinalSpeed.Value = 100;
+    for (const double inertia : {0.001, 0.1, 0.001}) {
+        Task.MassMomOfInertiaMax.Value = inertia;
+        readLimits();  // asks for the same acceleration in its thread
+        gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
+        const double acceleration = TDatabaseFunctions::MaxAcceleration(inertia, 0, 0);
+        EXPECT_NEAR(gFilterOptions->PossibleAccDecMax, acceleration, 1e-6 * acceleration);
+        EXPECT_NEAR(time.Min, std::max(std::sqrt(0.0002), 100 / acceleration), 1e-9);
+    }
+    EXPECT_GT(Task.ExternalTorqueMaxAbs.Max, Task.ExternalTorqueMaxAbs.MaxLow);
+    EXPECT_GT(Task.MassMomOfInertiaMax.Max, 0.5);
+    EXPECT_EQ(time.Max, 20);
+    EXPECT_EQ(time.MaxLow, 3);
+
+    Task.ExternalTorqueMaxAbs.Value = 1e5;  // more than anything can do
+    gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
+    EXPECT_EQ(gFilterOptions->PossibleAccDecMax, 0.001);
+}
