@@ -1,6 +1,6 @@
 #pragma once
 
-// Through these, code that knows no widget shows its progress.
+// Through this, code that knows no widget shows its progress.
 struct IVantoProgressbar {
     virtual ~IVantoProgressbar() = default;
     virtual int MaxPos() const = 0;
@@ -9,10 +9,4 @@ struct IVantoProgressbar {
     virtual void SetMaxPos(int aValue) = 0;
     virtual void SetMinPos(int aValue) = 0;
     virtual void SetPosition(int aValue) = 0;
-};
-struct IFormUpdateable {  // the installation form
-    virtual ~IFormUpdateable() = default;
-};
-struct IFormUpdateableProgressBar : IFormUpdateable {
-    virtual IVantoProgressbar& ProgressBar() = 0;
 };

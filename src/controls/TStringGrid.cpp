@@ -88,7 +88,7 @@ int TStringGrid::RowAt(int aY) const {  // pixels from the first row, without sc
 }
 int TStringGrid::ColLeft(int aCol) const {
     int x = 0;
-    for (int i = 0; i < aCol; ++i) x += Scaled(fColWidths[size_t(i)]);
+    for (int i = 0; i < qMin(aCol, ColCount()); ++i) x += Scaled(fColWidths[size_t(i)]);  // fixed ones may be missing
     return x;
 }
 

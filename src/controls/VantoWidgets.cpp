@@ -22,9 +22,22 @@ void TVantoRichEdit::SetReadOnly(bool aOn) {
     document()->setDocumentMargin(aOn ? 0 : 3);
 }
 void TVantoRichEdit::SetText(const QString& aText) {
-    if (toPlainText() == aText) return;
+    QStringList parts = QString(aText).remove(u'\r').split(u'\a');
+    QList<QChar> styles{QChar()};
+    for (int i = 1; i < parts.size(); ++i) {
+        styles.append(parts[i].isEmpty() ? QChar() : parts[i][0]);
+        parts[i].remove(0, 2);
+    }
+    if (aText == fMarkedText && toPlainText() == parts.join(QString())) return;  // keeps the place in a long text
     const QSignalBlocker silence(this);
-    setPlainText(aText);
+    clear();
+    QTextCursor cursor(document());
+    const QTextCharFormat plain;
+    QTextCharFormat highlighted;
+    highlighted.setFontWeight(QFont::Bold);
+    highlighted.setForeground(cBlue);
+    for (int i = 0; i < parts.size(); ++i) cursor.insertText(parts[i], styles[i] == u'K' ? highlighted : plain);
+    fMarkedText = aText;
 }
 int TVantoRichEdit::NeedHeight(int aWidth, double aFactor) {  // all its text, but not the whole page
     return qBound(TVantoPanel::RowHeight, TextHeight(toPlainText(), aWidth, aFactor), 160);

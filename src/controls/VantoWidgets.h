@@ -7,7 +7,8 @@
 #include <QTextEdit>
 #include "controls/TVantoControl.h"
 
-// Text with marks (bold, colours); read-only unless switched.
+// Text with highlighted parts; read-only unless switched. In a text "\aK" and one more character begin a highlighted
+// part, "\ak" and one more end it.
 class TVantoRichEdit : public QTextEdit, public TVantoControl {
 public:
     TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace = {});
@@ -18,6 +19,9 @@ public:
     void SetCaption(const QString& aCaption) override { SetText(aCaption); }
     int NeedHeight(int aWidth, double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
+
+private:
+    QString fMarkedText;
 };
 
 // Plain text of several lines.

@@ -10,5 +10,7 @@ class IPartslistMgr;
 class ICommonInputManager : public virtual IInterface {
 public:
     virtual IPartslistMgr& MaterialsList() = 0;  // made on first use
+    // Gives the controls of the page or the open pop-up their handlers; begins with SetEvents of the pop-up control.
+    virtual void SetEvents() = 0;
 };
 inline std::shared_ptr<ICommonInputManager> gCommonInputManager;

@@ -18,6 +18,7 @@ public:
 
     // The current row of Zd_Result decides.
     virtual bool IsBrakingResistorRequired() = 0;  // besides the one in the controller
+    virtual bool HasCounterCurrentBrake() = 0;
     // The catalogue lacks the axis with this stroke. aProductFamilyName: series code; empty: that of the item.
     virtual bool IsAnActuatorPA(const TPARTSLISTITEM* aItem, const QString& aProductFamilyName) = 0;
 

@@ -29,6 +29,13 @@ bool LocateSelectedSystemResult() {
     return !isFound || gMotionTask_Input->ApplicationType != TApplicationType::AtRot;
 }
 
+int ResultCompare_Count() {
+    const auto count = gDatabase->CreateQuery();
+    count->Query(
+        u"SELECT COUNT(*) AS SelectedCount FROM %1 WHERE Selected=2"_s.arg(gDatabase->GetResultFilterViewName()));
+    return count->Field_Get(u"SelectedCount"_s, u"0"_s).GetAsInteger();
+}
+
 void ReadResultSystemNumbers() {
     IQuery_Intf* results = gDatabase->GetResultQuery();
     gProgramStatus.SystemNo.clear();

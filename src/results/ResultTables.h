@@ -11,6 +11,7 @@ bool IsResultAvailable();  // the result list has a row
 // Moves Zd_Result to the selected system, and the component tables with it. The answer is for one button of the details
 // page: false only when the system was found in a rotary application.
 bool LocateSelectedSystemResult();
+int ResultCompare_Count();       // results marked for the comparison
 void ReadResultSystemNumbers();  // of the result list from its current row on, into gProgramStatus.SystemNo
 
 // Each row of a picture table holds the id of a picture and a condition: the results that meet it get the id.

@@ -11,6 +11,7 @@ class TCommonInputManager : public ICommonInputManager {
 public:
     explicit TCommonInputManager(std::unique_ptr<IPartslistMgr> aManager) : fManager(std::move(aManager)) {}
     IPartslistMgr& MaterialsList() override { return *fManager; }
+    void SetEvents() override {}
 
 private:
     std::unique_ptr<IPartslistMgr> fManager;

@@ -27,6 +27,7 @@ protected:
             return QString::number(aCode) + ' ' + aName;
         }
         bool IsBrakingResistorRequired() override { return IsResistorRequired; }
+        bool HasCounterCurrentBrake() override { return false; }
         bool IsAnActuatorPA(const TPARTSLISTITEM*, const QString&) override { return IsStrokeUnknown; }
         QStringList& UndefinedOrdercodeList() override { return Undefined; }
         QStringList& DistanceToCenterOfMassList() override { return TooFarAway; }

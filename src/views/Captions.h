@@ -1,0 +1,42 @@
+#pragma once
+
+#include "controls/TVantoControl.h"
+
+// Part of TranslateFrame: keys and units that depend on model and state. One overload for each frame that has some.
+
+class TFrameManager;
+struct TFrameControllerSelFilter;
+struct TFrameDynamicData;
+struct TFrameLinearSystemParameter;
+struct TFrameMainLinearGuide;
+struct TFrameMainLinearResult;
+struct TFrameMainResultDetails;
+struct TFrameMainRotResult;
+struct TFrameProductDataAxis;
+struct TFrameProductDataMotor;
+struct TFrameResultDiagram;
+struct TFrameRotSystemParameter;
+struct TFrameSelFilterExpertOrdercode;
+struct TFrameTorqueSpeedDiagram;
+
+void SetCaptions(TFrameManager& aFrame);  // by the class of the frame
+
+void SetCaptions(TFrameLinearSystemParameter& aFrame);
+void SetCaptions(TFrameRotSystemParameter& aFrame);
+void SetCaptions(TFrameMainLinearGuide& aFrame);
+void SetCaptions(TFrameControllerSelFilter& aFrame);
+void SetCaptions(TFrameSelFilterExpertOrdercode& aFrame);
+void SetCaptions(TFrameMainLinearResult& aFrame);
+void SetCaptions(TFrameMainRotResult& aFrame);
+void SetCaptions(TFrameMainResultDetails& aFrame);
+void SetCaptions(TFrameResultDiagram& aFrame);
+void SetCaptions(TFrameTorqueSpeedDiagram& aFrame);
+void SetCaptions(TFrameDynamicData& aFrame);
+void SetCaptions(TFrameProductDataAxis& aFrame);
+void SetCaptions(TFrameProductDataMotor& aFrame);
+
+inline void SetKey(TVantoControl& aControl, const QString& aText) {  // also an empty one
+    aControl.key = aText;
+    if (aText.isEmpty()) aControl.SetCaption(aText);
+}
+QString MovedMassFromInertiaCalc();  // "~MovedMass: 2.5 kg"; empty without it

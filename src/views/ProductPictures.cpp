@@ -1,0 +1,110 @@
+#include "views/ProductPictures.h"
+
+#include <QPainter>
+#include <QtMath>
+#include "controls/TVantoImage.h"
+#include "core/ILogging.h"
+#include "core/Numbers.h"
+#include "database/IADSDatabase.h"
+#include "model/TProductFilter_Input.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TProductFamilyType;
+
+namespace {
+
+ITable_Intf* PictureTable(int aKind) {
+    switch (aKind) {
+        case PicGlobal:
+            return gDatabase->GetZD_IMGGLOBAL();
+        case PicAxis:
+            return gDatabase->GetZD_IMGAXIS();
+        case PicMotor:
+            return gDatabase->GetZD_IMGMOTOR();
+        case PicController:
+            return gDatabase->GetZD_IMGCONTROL();
+        default:
+            return nullptr;
+    }
+}
+
+QImage WhiteImage(QSize aSize) {
+    QImage image(aSize, QImage::Format_RGB32);
+    image.fill(Qt::white);
+    return image;
+}
+
+}  // namespace
+
+QImage GetGraphicFromDb(int aTableKind, int aImageId) {
+    ITable_Intf* table = PictureTable(aTableKind);
+    if (!table) return {};
+    table->Filter_Reset();
+    if (!table->Locate_DataSet(u"ID_"_s, QString::number(aImageId))) return {};
+    const auto picture = QImage::fromData(table->Field_Get(u"PICTURE_"_s).GetAsBlobStream());
+    table->Close();
+    if (picture.isNull()) {
+        gLogging->Error(
+            u"Loading graphic JPG or BMP or PNG not possible: %1, %2"_s.arg(table->GetTableName()).arg(aImageId));
+        return {};
+    }
+    if (!picture.hasAlphaChannel()) return picture;
+    QImage opaque = WhiteImage(picture.size());
+    QPainter(&opaque).drawImage(0, 0, picture);
+    return opaque;
+}
+
+void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId) {
+    aImage.SetPicture(QPixmap::fromImage(GetGraphicFromDb(aTableKind, aImageId)));
+}
+
+QImage LoadImageRotated(int aTableKind, int aImageId, double aAngle) {
+    const QImage picture = GetGraphicFromDb(aTableKind, aImageId);
+    return aAngle > 0 && !picture.isNull() ? RotateBitmap(picture, aAngle) : picture;
+}
+
+QImage RotateBitmap(const QImage& aPicture, double aAngle) {
+    const double s = qAbs(qSin(qDegreesToRadians(aAngle))), c = qAbs(qCos(qDegreesToRadians(aAngle)));
+    const int w = aPicture.width(), h = aPicture.height();
+    QImage result = WhiteImage({int(RoundHalfAwayFromZero(w * c + h * s)), int(RoundHalfAwayFromZero(w * s + h * c))});
+    QPainter painter(&result);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.translate(result.width() / 2.0, result.height() / 2.0);
+    painter.rotate(-aAngle);
+    painter.drawImage(QPointF(-w / 2.0, -h / 2.0), aPicture);
+    return result;
+}
+
+int GetImageIdMotorFamily(TProductFamilyType aFamily) {
+    static const QHash<TProductFamilyType, int> images{{MtWNLF_EC, 45},  {MtWNKB_AS, 51}, {MtWNKA_AS, 4},
+                                                       {MtWNKD_AS, 72},  {MtWNKC_AS, 27}, {MtWNKA_ST, 7},
+                                                       {MtWNKA_ST_E, 69}};
+    return images.value(aFamily, -1);
+}
+
+int GetImageIdControllerFamily(TProductFamilyType aFamily) {
+    static const QHash<TProductFamilyType, int> images{{CtlQRVD_ST, 6},  {CtlQRVC_ST, 1},  {CtlQRVB_AS, 14},
+                                                       {CtlQRVB_ST, 16}, {CtlQRVA_AS, 13}, {CtlWNLF_EC, 15}};
+    return images.value(aFamily, -1);
+}
+
+int GetImageIdAxisFamily(TProductFamilyType aFamily) {
+    struct TPicture {
+        int WithGuide, WithoutGuide = -1;
+        int Covered = WithGuide;  // protected guide
+    };
+    static const QHash<TProductFamilyType, TPicture> gantry{{AxKJT, {9, 29, 10}}, {AxVRZ, {3}},   {AxKZVA, {1, 30, 10}},
+                                                            {AxVQTC, {11}},       {AxVQTF, {12}}, {AxVYBA, {13}},
+                                                            {AxVYBC, {4}},        {AxVYBB, {72}}};
+    static const QHash<TProductFamilyType, TPicture> others{{AxKJTA, {15}},     {AxVQTD, {25}}, {AxVMUB, {-1, 82}},
+                                                            {AxVFZA, {28}},     {AxVYDA, {79}}, {AxVMUA, {58, 38}},
+                                                            {AxVXJA, {51, 47}}, {AxVQTB, {70}}};
+    constexpr int gantryBit = 2, protectedGuide = 8;
+    const TProductFilter_Input& filter = *gProductFilter_Input;
+    const auto picture = (filter.AxisConstruction & gantryBit ? gantry : others).value(aFamily, {-1});
+    const int image = !filter.IsGuideAllowed                ? picture.WithoutGuide
+                      : filter.GuideDesign & protectedGuide ? picture.Covered
+                                                            : picture.WithGuide;
+    if (image < 0) gLogging->Error(u"No image Id for: "_s + NameOf(aFamily));
+    return image;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "views/TFrameManager.h"
+
+enum TModalResult : int { MrOk = 1, MrCancel = 2, MrNo = 7 };
+
+// A kind of pop-up: the class of its form, and what it does at its places in the life that all pop-ups share. Derive a
+// class for each kind that does more than show its form. The operations are called in this order.
+class TPopUp {
+public:
+    explicit TPopUp(const QString& aFormClass) : FormClass(aFormClass) {}
+    virtual ~TPopUp() = default;
+    const QString FormClass;
+
+    virtual void Created() {}    // the form is there at the zoom of the main window: time to build its first page
+    virtual void SetEvents() {}  // any number of times; buttons named OK, No, Cancel and Close have theirs already
+    virtual void Init() {}
+    virtual void Translate() {}  // captions that depend on data; any number of times
+    virtual void Fill() {}       // lists that are made once
+    virtual void Update() {}     // state that follows the program; any number of times
+    // While it is shown.
+    virtual bool IsOkAllowed(bool aIsButtonEnabled) { return aIsButtonEnabled; }  // may tell the user why not
+    virtual void Cancelled() {}
+    virtual THelpMsg DefaultHelp() const { return 0; }  // explains the page; 0: it has no help panel
+    // The user has closed it.
+    virtual void Finished(int /*aResult*/) {}  // the form still holds the inputs
+    virtual void Closed(int /*aResult*/) {}    // everything is released; also when the program closed it (MrCancel)
+
+protected:
+    template<class F>
+    F& Form() const {
+        return dynamic_cast<F&>(*gDialogFrame);
+    }
+};

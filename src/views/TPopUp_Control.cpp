@@ -1,0 +1,242 @@
+#include "views/TPopUp_Control.h"
+
+#include <QKeyEvent>
+#include <QPainter>
+#include "controls/TVantoButton.h"
+#include "core/Exceptions.h"
+#include "core/ILogging.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/ICommonInputManager.h"
+#include "views/PopUpForms.h"
+#include "views/TranslateFrames.h"
+
+namespace {
+
+// What the buttons of all forms are called.
+int ResultOf(const TVantoButton& aButton) {
+    static const QHash<QString, int> results{{"buttonok", MrOk},     {"btok", MrOk},        {"buttoncancel", MrCancel},
+                                             {"btcancel", MrCancel}, {"btclose", MrCancel}, {"btno", MrNo}};
+    return results.value(aButton.objectName().toLower());
+}
+
+TVantoButton* ButtonOf(TFrameManager& aForm, int aResult) {  // null: none to be seen
+    TVantoButton* found = nullptr;
+    aForm.ForEachControl([&](TVantoControl& a) {
+        auto* button = dynamic_cast<TVantoButton*>(&a);
+        if (button && ResultOf(*button) == aResult && !button->isHidden()) found = button;
+    });
+    return found;
+}
+
+// As large as the form at the present zoom, in the middle of the main window.
+class TWindow : public QDialog, public TVantoControl {
+public:
+    explicit TWindow(QWidget& aMainWindow) : QDialog(&aMainWindow), TVantoControl(this, "PopUp") {
+        setWindowModality(Qt::WindowModal);
+    }
+    void SetZoomfactor(double aFactor) override {
+        setFixedSize(int(org.w * aFactor), int(org.h * aFactor));
+        const QRect main = parentWidget()->window()->frameGeometry();
+        move(main.center() - QPoint(width(), height()) / 2);
+    }
+    void reject() override { Press(MrCancel, MrOk); }  // also the window's own button
+
+protected:
+    void keyPressEvent(QKeyEvent* aEvent) override {
+        switch (aEvent->key()) {
+            case Qt::Key_Return:
+            case Qt::Key_Enter:
+                return Press(MrOk, 0);
+            case Qt::Key_Escape:
+                gProgramStatus.IsEscPressed = true;
+                return reject();
+            default:
+                QWidget::keyPressEvent(aEvent);
+        }
+    }
+
+private:
+    void Press(int aResult, int aElse) {  // a window without buttons waits for the program
+        if (!gDialogFrame) return;
+        TVantoButton* button = ButtonOf(*gDialogFrame, aResult);
+        if (!button) button = ButtonOf(*gDialogFrame, aElse);
+        if (button) button->Raise(button->OnClick);
+    }
+};
+
+}  // namespace
+
+// ---- the dimming layer
+
+TfrShadow::TfrShadow(QWidget& aMainWindow) : QWidget(&aMainWindow) {
+    resize(aMainWindow.size());
+    aMainWindow.installEventFilter(this);
+    raise();
+    show();
+}
+void TfrShadow::paintEvent(QPaintEvent*) { QPainter(this).fillRect(rect(), QColor(0, 0, 0, 100)); }
+bool TfrShadow::eventFilter(QObject* aObject, QEvent* aEvent) {
+    if (aEvent->type() == QEvent::Resize && aObject == parentWidget()) resize(parentWidget()->size());
+    return QWidget::eventFilter(aObject, aEvent);
+}
+void TPopUp_Control::ShowShadowFrame() {
+    if (!gShadowForm) gShadowForm = new TfrShadow(fMainWindow);
+}
+
+// ---- the life of a pop-up
+
+void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
+    Release();
+    fPopUp = std::move(aPopUp);
+    const auto popUp = fPopUp;
+    try {
+        ShowShadowFrame();
+        auto* window = new TWindow(fMainWindow);
+        fWindow = window;
+        gDialogFrame = TFrameManager::Create(popUp->FormClass, window);
+        Require(gDialogFrame, popUp->FormClass);
+        window->org = {0, 0, gDialogFrame->DesignSize.width(), gDialogFrame->DesignSize.height()};
+        const auto zoom = [&] {
+            window->SetZoomfactor(gProgramStatus.ScaleFactor);
+            gDialogFrame->ForEachControl([](TVantoControl& a) { a.SetZoomfactor(gProgramStatus.ScaleFactor); });
+        };
+        zoom();
+        popUp->Created();
+        if (gCommonInputManager) gCommonInputManager->SetEvents();
+        popUp->Init();
+        TranslateFrame();
+        popUp->Fill();
+        popUp->Update();
+        zoom();  // also what came after
+        gDialogFrame->OrderTabs();
+        gDialogFrame->show();
+    } catch (...) {
+        Release();
+        throw;
+    }
+}
+
+void TPopUp_Control::Open(std::unique_ptr<TPopUp> aPopUp) {
+    Build(std::move(aPopUp));
+    // Later, as the button that closes it is still in its event.
+    connect(
+        fWindow, &QDialog::finished, this,
+        [this, window = fWindow](int aResult) {
+            if (window && window == fWindow) Finish(aResult);
+        },
+        Qt::QueuedConnection);
+    fWindow->open();
+}
+
+int TPopUp_Control::ShowModal(std::unique_ptr<TPopUp> aPopUp) {
+    Build(std::move(aPopUp));
+    const QPointer<QDialog> window = fWindow;
+    const int result = window->exec();
+    if (!window || window != fWindow) return MrCancel;  // closed by the program
+    Finish(result);
+    return result;
+}
+
+void TPopUp_Control::SetModalResult(int aResult) {
+    if (!fWindow) return;
+    const auto popUp = fPopUp;
+    if (aResult == MrOk) {
+        const auto* button = ButtonOf(*gDialogFrame, MrOk);
+        if (!popUp->IsOkAllowed(!button || button->isEnabled())) return;
+    }
+    if (aResult == MrCancel) try {
+            popUp->Cancelled();
+        } catch (const std::exception& e) { gLogging->Error(e, QStringLiteral("TPopUp_Control.SetModalResult")); }
+    if (fWindow && popUp == fPopUp) fWindow->done(aResult);
+}
+
+void TPopUp_Control::Finish(int aResult) {
+    const auto popUp = fPopUp;
+    try {
+        popUp->Finished(aResult);
+    } catch (const std::exception& e) { gLogging->Error(e, QStringLiteral("TPopUp_Control.Finish")); }
+    if (popUp == fPopUp) Close(aResult);
+}
+
+void TPopUp_Control::Release() { Close(MrCancel); }
+
+void TPopUp_Control::Close(int aResult) {
+    const auto popUp = std::exchange(fPopUp, nullptr);
+    TFrameManager::Release(gDialogFrame);
+    for (QWidget* widget : {static_cast<QWidget*>(fWindow), static_cast<QWidget*>(gShadowForm)})
+        if (widget) {
+            widget->hide();
+            widget->deleteLater();
+        }
+    const bool wasOpen = fWindow || gShadowForm;
+    fPage.clear();
+    fWindow.clear();
+    gShadowForm.clear();
+    if (wasOpen && OnReleased) OnReleased();
+    if (popUp) popUp->Closed(aResult);
+}
+
+TFrameManager* TPopUp_Control::Initialize_Sub(const QString& aPageClass) {
+    auto& form = dynamic_cast<TTabForm&>(*gDialogFrame);
+    TFrameManager::Release(fPage);
+    fPage = TFrameManager::Create(aPageClass, &form.Panel1);
+    Require(fPage, aPageClass);
+    fPage->ForEachControl([](TVantoControl& a) { a.SetZoomfactor(gProgramStatus.ScaleFactor); });
+    fPage->show();
+    return fPage;
+}
+
+// ---- the open pop-up
+
+bool TPopUp_Control::IsOpened_ResultPopUp() const { return dynamic_cast<Tform_ResultFilter*>(gDialogFrame.data()); }
+bool TPopUp_Control::IsOpened_DiagramSettings() const {
+    return dynamic_cast<Tform_DiagramSettings*>(gDialogFrame.data());
+}
+
+void TPopUp_Control::SetEvents() {
+    if (!fWindow) return;
+    gDialogFrame->ForEachControl([this](TVantoControl& a) {
+        auto* button = dynamic_cast<TVantoButton*>(&a);
+        switch (button ? ResultOf(*button) : 0) {
+            case MrOk:
+                button->OnClick = [] { gBroker->SetMessage(msgPopUpOk); };
+                break;
+            case MrCancel:
+                button->OnClick = [] { gBroker->SetMessage(msgPopUpCancel); };
+                break;
+            case MrNo:
+                button->OnClick = [this] { SetModalResult(MrNo); };
+        }
+    });
+    fPopUp->SetEvents();
+}
+
+void TPopUp_Control::TranslatePopUp() {
+    if (!fWindow) return;
+    gDialogFrame->Translate(TranslateCapitalized);
+    fPopUp->Translate();
+    QString title = fMainWindow.windowTitle();
+    gDialogFrame->ForEachControl([&](TVantoControl& a) {
+        const auto* label = dynamic_cast<TVantoLabel*>(&a);
+        if (label && label->LabelStyle() == TVantoLabel::Title && !label->text().isEmpty()) title = label->text();
+    });
+    fWindow->setWindowTitle(title);
+}
+
+void TPopUp_Control::Update() {
+    if (fPopUp) fPopUp->Update();
+}
+
+THelpMsg TPopUp_Control::ManageHelp(const TVantoControl* aControl, const std::function<QString(THelpMsg)>& aHelpText) {
+    auto* page = dynamic_cast<TBlocksFrame*>(fPage.data());
+    const THelpMsg pageHelp = fPopUp ? fPopUp->DefaultHelp() : 0;
+    if (!page || !pageHelp) return 0;
+    constexpr THelpMsg none = 1;  // as 0: the control has nothing of its own to say
+    const THelpMsg number = aControl ? aControl->GetHelpMessage() : 0;
+    const QString text = aHelpText(number > none ? number : pageHelp);
+    page->LabelHintsContents.SetText(text);
+    page->LabelHintsCaption.setVisible(!text.isEmpty());
+    return number;
+}
