@@ -67,7 +67,7 @@ int TRbCbButton::TextLeft() const { return textLeft + (fPanelExist ? existSize +
 
 int TRbCbButton::NeedHeight(int aWidth, double aFactor) {
     const int room = aWidth - TextLeft() - (ImageAssigned() ? pictureWidth + 6 : 0);
-    return qMax(TextHeight(text(), room, aFactor) + 5, ImageAssigned() ? 30 : 0);
+    return qMax(TextHeight(text(), room, aFactor) + 5, ImageAssigned() ? fList ? fList->PictureHeight : 30 : 0);
 }
 
 void TRbCbButton::SetZoomfactor(double aFactor) {

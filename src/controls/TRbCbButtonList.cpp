@@ -214,8 +214,8 @@ Place TRbCbButtonList::ItemPlace(int aItemNo) const {
     const auto* item = GetItem(aItemNo < 0 ? Count() - 1 : aItemNo);
     return item ? item->org : Place{0, 0, org.w, TVantoPanel::RowHeight};
 }
-void TRbCbButtonList::MakeRoomBeside(int aItemNo) {
-    if (auto* item = GetItem(aItemNo < 0 ? Count() - 1 : aItemNo)) item->rowHeight = TVantoPanel::RowHeight + 2;
+void TRbCbButtonList::MakeRoomBeside(int aItemNo, int aHeight) {
+    if (auto* item = GetItem(aItemNo < 0 ? Count() - 1 : aItemNo)) item->rowHeight = aHeight;
 }
 
 void TRbCbButtonList::SetZoomfactor(double aFactor) {

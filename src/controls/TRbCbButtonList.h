@@ -15,6 +15,7 @@ public:
     std::function<void(int aBitPattern)> OnSelectPopUpMenu;  // "only this" or "all" was chosen; checks nothing itself
     int DelayMiliSec = 20;
     int MinItemheight;         // design pixels
+    int PictureHeight = 30;    // at least so high is an item with a picture; a full panel makes it less
     bool HorzLine = false;     // lines between the items
     bool PopUpActive = false;  // context menu "only this" and "all"
 
@@ -59,7 +60,7 @@ public:
     void Translate(const TTranslate_Func& aTranslate) override;
     int NeedHeight(int aWidth, double aFactor) override;
     Place ItemPlace(int aItemNo) const override;
-    void MakeRoomBeside(int aItemNo);  // the item becomes as high as a value; -1: the last
+    void MakeRoomBeside(int aItemNo, int aHeight);  // the item becomes at least so high; -1: the last
     void SetZoomfactor(double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
     bool HasKeyboard(const TRbCbButton& aItem) const;

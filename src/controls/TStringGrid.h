@@ -51,8 +51,7 @@ protected:
     virtual void DrawOver(QPainter&) {}                                     // after all cells
     virtual void CellsMoved() {}                                            // by scrolling or other sizes
     virtual Qt::CursorShape CellCursor() const { return Qt::ArrowCursor; }  // over the cell under the mouse
-    virtual double ContentZoom() const { return Zoomfactor(); }
-    virtual int Scaled(int aDesign) const;  // widths and heights
+    virtual int Scaled(int aDesign) const;                                  // widths and heights
     virtual void CellPressed(int aCol, int aRow, QMouseEvent& aEvent);
     void Changed();  // sizes changed: scroll bars and picture follow
 

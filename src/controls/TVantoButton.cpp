@@ -13,6 +13,7 @@ TVantoButton::TVantoButton(const char* aName, QWidget& aParent, const QString& a
     setAttribute(Qt::WA_Hover);
     setFocusPolicy(Qt::StrongFocus);
     connect(this, &QAbstractButton::clicked, this, [this] { Raise(OnClick); });
+    TVantoButton::SetCaption(aKey);
 }
 
 void TVantoButton::SetCaption(const QString& aCaption) {

@@ -21,8 +21,8 @@ TVantoControl::~TVantoControl() {
 void TVantoControl::SetZoomfactor(double aFactor) {
     const double old = fZoomfactor;
     fZoomfactor = qMax(1.0, aFactor);
-    if (!ZoomAllowed) return;
-    if (const QFont font = FontAt(fZoomfactor); self->font().pixelSize() != font.pixelSize()) self->setFont(font);
+    if (KeepsPlace()) return;
+    if (const QFont font = FontAt(ContentZoom()); self->font().pixelSize() != font.pixelSize()) self->setFont(font);
     if (!InRow()) {
         const QRect now = self->geometry();
         if (org == Place{}) org = {now.x(), now.y(), now.width(), now.height()};  // made and placed by code
@@ -41,13 +41,24 @@ void TVantoControl::SetZoomfactor(double aFactor) {
 
 void TVantoControl::PutInPlace() {
     QRect place(Px(org.x), Px(org.y), Px(org.w), Px(org.h));
-    if (!org.w)
+    if (InRow()) {
+        if (dynamic_cast<TVantoPanel*>(this)) place.setHeight(int(org.h * fZoomfactor) + 1);  // its rows round up
+    } else if (!org.w)
         place.setSize(self->sizeHint());
-    else if (!org.h && !InRow())
+    else if (!org.h)
         place.setHeight(Px(NeedHeight(org.w, fZoomfactor)));
-    if (orgRight > 0 && self->parentWidget()) place.moveLeft(self->parentWidget()->width() - Px(orgRight));
+    if (const auto* parent = self->parentWidget()) {
+        if (orgRight > 0) place.moveLeft(parent->width() - Px(orgRight));
+        if (orgBottom > 0) place.moveTop(parent->height() - Px(orgBottom));
+        if (org.w < 0) place.setRight(parent->width() + Px(org.w) - 1);
+        if (org.h < 0) place.setBottom(parent->height() + Px(org.h) - 1);
+    }
     fPut = place;
     self->setGeometry(place);
+}
+
+void TVantoControl::ParentResized() {
+    if (orgRight > 0 || orgBottom > 0 || org.w < 0 || org.h < 0) PutInPlace();
 }
 
 void TVantoControl::SetOrgValues() {
@@ -55,13 +66,14 @@ void TVantoControl::SetOrgValues() {
     const auto design = [this](int aPixels) { return RoundHalfAwayFromZeroInt(aPixels / fZoomfactor); };
     org = {design(now.x()), design(now.y()), design(now.width()), design(now.height())};
     if (orgRight > 0 && self->parentWidget()) orgRight = design(self->parentWidget()->width() - now.x());
+    if (orgBottom > 0 && self->parentWidget()) orgBottom = design(self->parentWidget()->height() - now.y());
     fPut = now;
 }
 
 int TVantoControl::NeedHeight(int, double) { return org.h ? org.h : TVantoPanel::RowHeight; }
 
 void TVantoControl::Translate(const TTranslate_Func& aTranslate) {
-    if (!key.isEmpty()) SetCaption(aTranslate(key, false, -1));
+    if (key.contains(u'~')) SetCaption(aTranslate(key, false, -1));
 }
 
 void TVantoControl::AttachObserved(TVantoControl& aPartner) {

@@ -14,7 +14,8 @@ class TVantoPanel;
 using THelpMsg = quint16;  // number of a help message, 0 for none
 
 // Design pixels, relative to the parent. All 0: the control stands in the next row of its panel, which places it.
-// Width 0 with a place: as wide and high as its content.
+// Width 0 with a place: as wide and high as its content. Width or height below 0: up to this distance from the parent's
+// right or lower edge, so that the control grows with it.
 struct Place {
     int x = 0, y = 0, w = 0, h = 0;
     bool operator==(const Place&) const = default;
@@ -40,6 +41,7 @@ public:
     QString key;              // "~Key" text of the caption; empty when code writes it
     Place org;                // to move a control change this, then call `SetZoomfactor` or wait for the next broadcast
     int orgRight = 0;         // above 0: distance of the left edge from the parent's right edge, kept at every zoom
+    int orgBottom = 0;        // the same from the upper edge to the parent's lower one
     int fontSize = 11;        // design pixels
     bool ZoomAllowed = true;  // off: place and size stay as they are
     TSlot slot = TSlot::Full;
@@ -50,7 +52,8 @@ public:
 
     double Zoomfactor() const { return fZoomfactor; }  // never below 1
     virtual void SetZoomfactor(double aFactor);
-    void SetOrgValues();  // the present place becomes the design place
+    void SetOrgValues();   // the present place becomes the design place
+    void ParentResized();  // keeps the distance to its edges
     // Height in design pixels for a width in design pixels; asked by the panel, never while painting.
     virtual int NeedHeight(int aWidth, double aFactor);
     virtual int SpaceAbove() const { return 0; }
@@ -58,7 +61,7 @@ public:
     virtual Place ItemPlace(int) const { return {0, 0, org.w, org.h}; }
 
     virtual void SetCaption(const QString&) {}
-    virtual void Translate(const TTranslate_Func& aTranslate);  // the caption from `key`; any number of times
+    virtual void Translate(const TTranslate_Func& aTranslate);  // the caption, if `key` has one; any number of times
 
     QList<THelpMsg> help;
     void AttachHelpMessage(THelpMsg aNumber) { help.append(aNumber); }
@@ -87,7 +90,9 @@ protected:
     QFont FontAt(double aFactor) const;
     int TextHeight(const QString& aText, int aWidth, double aFactor) const;  // wrapped, design pixels
     virtual bool FollowsMoves() const { return false; }  // takes over a place that code gave it in pixels
-    void PutInPlace();                                   // from `org` to pixels
+    virtual bool KeepsPlace() const { return !ZoomAllowed; }
+    virtual double ContentZoom() const { return fZoomfactor; }  // of font and content
+    void PutInPlace();                                          // from `org` to pixels
     bool InRow() const { return fPanel; }
     void SetTextColor(QWidget& aWidget, QPalette::ColorRole aRole, QColor aColor);
     int Px(double aDesign) const { return RoundHalfAwayFromZeroInt(aDesign * fZoomfactor); }
@@ -98,7 +103,8 @@ private:
     QList<QPointer<QWidget>> fObserved;
     QColor fFontColor = Qt::black;
     double fZoomfactor = 1;
-    QRect fPut;  // pixels given last
+    QRect fPut;           // pixels given last
+    int fMostHeight = 0;  // a long list in a full panel scrolls
     bool fHighlighted = false;
 };
 

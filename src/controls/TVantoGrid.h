@@ -93,6 +93,7 @@ protected:
     void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) override;
     void DrawOver(QPainter& aPainter) override;
     void CellsMoved() override;
+    bool KeepsPlace() const override { return false; }
     double ContentZoom() const override { return ZoomAllowed ? Zoomfactor() : 1; }
     int Scaled(int aDesign) const override { return int(aDesign * ContentZoom()); }  // cut, not rounded
     void CellPressed(int aCol, int aRow, QMouseEvent& aEvent) override;

@@ -36,11 +36,13 @@ TVantoLabel::TVantoLabel(const char* aName, QWidget& aParent, const QString& aKe
     setAlignment(style.align);
     setTextFormat(Qt::PlainText);  // "<=" is a caption
     setWordWrap(aStyle != Title);
+    setText(aKey);
 }
 
 void TVantoLabel::SetCaption(const QString& aCaption) { setText(aCaption); }
 
 int TVantoLabel::NeedHeight(int aWidth, double aFactor) {
+    if (slot == TSlot::Full && text().isEmpty()) return 0;
     const int height = TextHeight(text(), aWidth, aFactor);
     if (fStyle == Section) return height + lineRoom;
     return slot == TSlot::Full ? height : qMax(height, TVantoPanel::RowHeight);

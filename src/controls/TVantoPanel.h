@@ -2,8 +2,11 @@
 
 #include "controls/TVantoControl.h"
 
+class TRbCbButtonList;
+
 // A panel that places its controls in rows: caption left, sign, value right; lists with a picture or values beside
-// them; nested panels over the full width. Hidden rows take no room. It does so again whenever a caption changes or a
+// them; two buttons side by side, one beside the heading; nested panels over the full width. Hidden and empty rows take no room. Where the rows
+// don't fit they move together, and then the longest list scrolls. It does so again whenever a caption changes or a
 // control is shown or hidden.
 class TVantoPanel : public QWidget, public TVantoControl {
 public:
@@ -17,6 +20,7 @@ public:
     void PlaceRows();  // at once; otherwise it happens before the next painting
 
     int NeedHeight(int aWidth, double aFactor) override;
+    int SpaceAbove() const override;
     void SetZoomfactor(double aFactor) override;
 
 protected:
@@ -24,11 +28,17 @@ protected:
     void paintEvent(QPaintEvent*) override;
     using TRow = QList<TVantoControl*>;
     QList<TRow> Rows() const;
+    static constexpr int MostDense = 4;
+    int PlaceAt(int aDensity, double aFactor);  // 0: loose
+    int Fit(double aFactor);                    // as dense as its height and the blocks beside it want
+    QList<TRbCbButtonList*> Lists() const;
+    int HeightOf(TVantoControl* a, double aFactor) const;
     int PlaceColumns(const TRow& aRow, int aY, int aRight, double aFactor);     // their height
     int PlaceBesideList(const TRow& aRow, int aY, int aRight, double aFactor);  // their height
     void PutRows();
     QColor fColor, fOutline;
-    int fTop = 0;  // free space above the first and below the last row
+    int fTop = 0;  // free space above the first row
+    int fGap = Gap, fLine = RowHeight, fDensity = 0, fNeededDensity = 0;
 };
 
 // White with a silver outline: the blocks of a page.

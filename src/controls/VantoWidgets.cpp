@@ -40,6 +40,7 @@ void TVantoRichEdit::SetText(const QString& aText) {
     fMarkedText = aText;
 }
 int TVantoRichEdit::NeedHeight(int aWidth, double aFactor) {  // all its text, but not the whole page
+    if (isReadOnly() && document()->isEmpty()) return 0;
     return qBound(TVantoPanel::RowHeight, TextHeight(toPlainText(), aWidth, aFactor), 160);
 }
 void TVantoRichEdit::UpdateFontColor(QColor aColor) { SetTextColor(*this, QPalette::Text, aColor); }

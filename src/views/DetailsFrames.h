@@ -7,9 +7,9 @@
 
 struct TFrameResultDiagram : TFrameManager {
     explicit TFrameResultDiagram(QWidget* aOwner) : TFrameManager(aOwner) { reHintsContentsDiagram.hide(); }
-    VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 370});
-    VANTO(TVantoRichEdit, reHintsContentsDiagram, PnlHints, {10, 10, 230, 350});  // takes the place of the values
-    VANTO(TVantoPanel, PnlDiagramData, PnlHints, {0, 5, 250, 360});
+    VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 396});
+    VANTO(TVantoRichEdit, reHintsContentsDiagram, PnlHints, {10, 10, 230, 376});  // takes the place of the values
+    VANTO(TVantoPanel, PnlDiagramData, PnlHints, {0, 5, 250, 386});
     VANTO(TVantoLabel, lbDisplacementDiagram, PnlDiagramData, "~Displacement");
     VANTO(TVantoLabel, lbDisplacementValue, PnlDiagramData, "", Value);
     VANTO(TVantoLabel, lbSpeedDiagram, PnlDiagramData, "~Speed");
@@ -34,7 +34,7 @@ struct TFrameResultDiagram : TFrameManager {
     VANTO(TReadOnlyEdit, edAccelerationMax, PnlDiagramData, "m/s²");
     VANTO(TVantoLabel, lbDecelerationMax, PnlDiagramData, "~Deceleration");
     VANTO(TReadOnlyEdit, edDecelerationMax, PnlDiagramData, "m/s²");
-    VANTO(TVantoPanel, pnlBlueBGResultDiagram, *this, {265, 0, 720, 380}, cLightBlue);
+    VANTO(TVantoPanel, pnlBlueBGResultDiagram, *this, {265, 0, 720, 395}, cLightBlue);
 };
 
 struct TFrameTorqueSpeedDiagram : TFrameManager {
@@ -46,7 +46,7 @@ struct TFrameTorqueSpeedDiagram : TFrameManager {
         GridMpSteps.rowHeight = 140;
         GridMpSteps.SetFixedRowHeight(20);
     }
-    VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 370});
+    VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 396});
     VANTO(TVantoLabel, lbGriMpStepsInfoHeader, PnlHints, "~AngularSpeed - ~Torque ~diagram", Section);
     VANTO(TVantoLabel, lbMpGridStepInfo, PnlHints, "☑ = ~Step ~ShowSelected", Note);
     VANTO(TVantoGrid, GridMpSteps, PnlHints, {25, 30, 70, 80});
@@ -62,25 +62,22 @@ struct TFrameTorqueSpeedDiagram : TFrameManager {
     VANTO(TVantoLabel, edTorque_cont_Value, PnlHints, "", Value);
     VANTO(TVantoLabel, lbRMS, PnlHints, "~MomentEffective");
     VANTO(TVantoLabel, lbRmsValue, PnlHints, "", Value);
-    VANTO(TVantoPanel, pnlBlueBGTorqueSpeedDiagram, *this, {265, 0, 720, 380}, cLightBlue);
+    VANTO(TVantoPanel, pnlBlueBGTorqueSpeedDiagram, *this, {265, 0, 720, 395}, cLightBlue);
 };
 
 // Two blocks of read-only values.
-struct TAFrameDetails : TBlocksFrame {
+struct TAFrameDetails : TSubPageFrame {
     TAFrameDetails(QWidget* aOwner, const QString& aBlock1, const QString& aBlock2)
-        : TBlocksFrame(aOwner, cDetailsGrid, aBlock1, aBlock2) {
-        LabelHintsCaption.hide();  // the page above has it
-        LabelHintsContents.org = {10, 10, 230, 352};
-    }
+        : TSubPageFrame(aOwner, cDetailsGrid, aBlock1, aBlock2) {}
 };
 
 struct TFrameDynamicData : TAFrameDetails {
     explicit TFrameDynamicData(QWidget* aOwner) : TAFrameDetails(aOwner, "~Axis", "~Motor") {
         lbmsgRigidCoupling.hide();
-        LabelHintsContents.org.h = 190;
+        LabelHintsContents.org.h = 210;
     }
     TVantoRichEdit& LabelHintsContentsDynData = LabelHintsContents;
-    VANTO(TVantoPanel, PnlDisplayData, PnlHints, {0, 210, 250, 152}, cWhite);
+    VANTO(TVantoPanel, PnlDisplayData, PnlHints, {1, 225, 248, 165}, cWhite);
     VANTO(TVantoLabel, lbMassMomentOfInertia, PnlDisplayData, "~52_Mass_Moment_of_inertia", Section);
     VANTO(TVantoLabel, LbMassMomentTran, PnlDisplayData, "~MassMomentTran");
     VANTO(TReadOnlyEdit, edMassMomentTran, PnlDisplayData, "kgcm²", 3, {287});

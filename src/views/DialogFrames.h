@@ -37,11 +37,11 @@ struct TAFrameUserDialog : TPageFrame {
 
 struct TFramePrintDialog : TAFrameUserDialog {
     explicit TFramePrintDialog(QWidget* aOwner)
-        : TAFrameUserDialog(aOwner, "~Documentation / ~FilePrint", "~Documentation", "~FilePrint", 480) {
+        : TAFrameUserDialog(aOwner, "~Documentation / ~FilePrint", "~Documentation", "~FilePrint", 455) {
         HideAll({&lbDiagramsDetails, &ProgressBarDiagrams});
         ButtonCancel.key = "~Close";
     }
-    VANTO(TVantoLabel, LabelPrintDocumentation, PanelBlock1, "~Select");
+    VANTO(TVantoLabel, LabelPrintDocumentation, PanelBlock1, "~Select", Section);
     VANTO(TVantoButton, ButtonPrintAll, PanelBlock1, "~Select ~All");
     VANTO(TVantoButton, btPrintDefault, PanelBlock1, "~Default");
     VANTO(TVantoCheckListBox, cbPrintDocuSpec, PanelBlock1, {"~ProjectData", "~enquiry", "~DrivingProfiles"});
@@ -94,13 +94,11 @@ struct TFrameMotionProfileToExcel : TAFrameUserDialog {
 // Small dialog: title, one block, OK and Cancel.
 struct TAFrameUserDialogSmall : TFrameManager {
     TAFrameUserDialogSmall(QWidget* aOwner, QSize aSize, const QString& aTitle = {}, const QString& aBlock = {})
-        : TFrameManager(aOwner, aSize) {
-        LabelMainTitle.key = aTitle;
-        LabelBlock.key = aBlock;
-    }
-    VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12});
+        : TFrameManager(aOwner, aSize), title(aTitle), block(aBlock) {}
+    const QString title, block;
+    VANTO(TVantoLabel, LabelMainTitle, *this, title, Title, {10, 12});
     VANTO(TVantoShapePanel, ShapeBlock, *this, {10, 45, DesignSize.width() - 20, DesignSize.height() - 87});
-    VANTO(TVantoLabel, LabelBlock, ShapeBlock, "", Section);
+    VANTO(TVantoLabel, LabelBlock, ShapeBlock, block, Section);
     VANTO(TVantoButton, ButtonOK, *this, "~Ok", {DesignSize.width() - 220, DesignSize.height() - 32, 100, 22});
     VANTO(TVantoButton, ButtonCancel, *this, "~Cancel", {DesignSize.width() - 110, DesignSize.height() - 32, 100, 22});
 };
@@ -143,14 +141,18 @@ struct TFrameResultsCompare : TFrameManager {
         CompareResultGrid.SetFixedRowHeight(60);
         CompareResultGrid.BarBgColor = cSkyBlue;
         CompareResultGrid.ColSizing = true;
+        ButtonCancel.orgRight = 110;
+        ButtonCancel.orgBottom = 32;
     }
     VANTO(TVantoLabel, LabelMainTitle, *this, "~ProductComparison", Title, {10, 12});
-    VANTO(TVantoGrid, CompareResultGrid, *this, {}, {10, 45, 900, 343});
-    VANTO(TVantoButton, ButtonCancel, *this, "~Close", {810, 408, 100, 22});
+    VANTO(TVantoGrid, CompareResultGrid, *this, {}, {10, 45, -10, -52});
+    VANTO(TVantoButton, ButtonCancel, *this, "~Close", {0, 0, 100, 22});
 };
 
 struct TFrameMotorAxisGuideDetails : TFrameManager {
     explicit TFrameMotorAxisGuideDetails(QWidget* aOwner) : TFrameManager(aOwner, {920, 660}) {
+        ButtonCancel.orgRight = 110;
+        ButtonCancel.orgBottom = lbHintsDetailsMP.orgBottom = 32;
         VantoGrid1.SetFixedRowHeight(30);
         VantoGrid1.BarBgColor = cWhite;
         for (auto* grid : {&VantoGrid1, &VantoGrid2, &VantoGrid3}) {
@@ -159,14 +161,14 @@ struct TFrameMotorAxisGuideDetails : TFrameManager {
         }
     }
     VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12});
-    VANTO(TVantoTabSet2008, TabsetDetailsMP, *this, {10, 42, 900, 25});
-    VANTO(TVantoPanel, pnlBackground, *this, {10, 67, 900, 551}, cLightBlue);
-    VANTO(TVantoLabel, lbHeaderGrid1, pnlBackground, "~Axis, ~Loading", Section, {10, 5, 880, 20});
-    VANTO(TVantoGrid, VantoGrid1, pnlBackground, {}, {10, 28, 880, 150});
-    VANTO(TVantoLabel, lbHeaderGrid2, pnlBackground, "~Axis, ~DynamicData", Section, {10, 186, 880, 20});
-    VANTO(TVantoGrid, VantoGrid2, pnlBackground, {}, {10, 209, 880, 150});
-    VANTO(TVantoLabel, lbHeaderGrid3, pnlBackground, "~Motor", Section, {10, 367, 880, 20});
-    VANTO(TVantoGrid, VantoGrid3, pnlBackground, {}, {10, 390, 880, 150});
-    VANTO(TVantoLabel, lbHintsDetailsMP, *this, "", Note, {10, 628, 780, 22});
-    VANTO(TVantoButton, ButtonCancel, *this, "~Close", {810, 628, 100, 22});
+    VANTO(TVantoTabSet2008, TabsetDetailsMP, *this, {10, 42, -10, 25});
+    VANTO(TVantoPanel, pnlBackground, *this, {10, 67, -10, -42}, cLightBlue);
+    VANTO(TVantoLabel, lbHeaderGrid1, pnlBackground, "~Axis, ~Loading", Section, {10, 5, -10, 20});
+    VANTO(TVantoGrid, VantoGrid1, pnlBackground, {}, {10, 28, -10, 150});
+    VANTO(TVantoLabel, lbHeaderGrid2, pnlBackground, "~Axis, ~DynamicData", Section, {10, 186, -10, 20});
+    VANTO(TVantoGrid, VantoGrid2, pnlBackground, {}, {10, 209, -10, 150});
+    VANTO(TVantoLabel, lbHeaderGrid3, pnlBackground, "~Motor", Section, {10, 367, -10, 20});
+    VANTO(TVantoGrid, VantoGrid3, pnlBackground, {}, {10, 390, -10, -10});
+    VANTO(TVantoLabel, lbHintsDetailsMP, *this, "", Note, {10, 0, -130, 22});
+    VANTO(TVantoButton, ButtonCancel, *this, "~Close", {0, 0, 100, 22});
 };

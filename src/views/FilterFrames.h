@@ -9,20 +9,20 @@
 struct TFrameMainFilter : TFrameManager {
     using TFrameManager::TFrameManager;
     VANTO(TVantoLabel, LabelMainTitle, *this, "~FilterSelection", Title, {275, 18});
-    VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 440});
+    VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 465});
     VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", Heading);
     VANTO(TVantoTabSet2008, TabGuiFilter, *this, {270, 45, 715, 25});
-    VANTO(TVantoPanel, PnlSelectionFilter, *this, {0, 73, 985, 441});
+    VANTO(TVantoPanel, PnlSelectionFilter, *this, {0, 73, 985, 437});
 };
 
-struct TFilterSubFrame : TBlocksFrame {
+struct TFilterSubFrame : TSubPageFrame {
     TFilterSubFrame(QWidget* aOwner, const QString& aBlock1, const QString& aBlock2)
-        : TBlocksFrame(aOwner, cFilterGrid, aBlock1, aBlock2) {}
+        : TSubPageFrame(aOwner, cSubPageGrid, aBlock1, aBlock2) {}
     TProductRangeBlock Range{PanelBlock1};
 };
 
 struct TFrameLinearAxisFilter : TFilterSubFrame {
-    explicit TFrameLinearAxisFilter(QWidget* aOwner) : TFilterSubFrame(aOwner, "~Axis", "") {
+    explicit TFrameLinearAxisFilter(QWidget* aOwner) : TFilterSubFrame(aOwner, "", "") {
         btFilterAxisFamilyReset.ownRow = true;
         btServiceLifeLS.rowItem = 0;
         lbServiceLifeBS.hide();
@@ -70,11 +70,11 @@ struct TFrameSelFilterMotor : TFilterSubFrame {
 };
 
 struct TFrameSelFilterGear : TFilterSubFrame {
-    explicit TFrameSelFilterGear(QWidget* aOwner) : TFilterSubFrame(aOwner, "", "~StandardGears") {}
+    explicit TFrameSelFilterGear(QWidget* aOwner) : TFilterSubFrame(aOwner, "~Gear", "~StandardGears") {}
     VANTO(TVantoLabel, lbGearRatiosDefault, PanelBlock1, "~Gear - ~Options", Section);
     VANTO(TVantoCheckListBox, cbNoOrAngledOrIntegrGearbox, PanelBlock1,
           {"~results ~WithoutGear", "~results ~with ~Gear (~GearTransmissionRatio > 1:1)"});
-    VANTO(TVantoButton, btGearRatioReset, PanelBlock2, "~Default", {216, 8, 126, 22});
+    VANTO(TVantoButton, btGearRatioReset, PanelBlock2, "~Default");
     // The boxes of the gear ratios are made at run time, below the label of their stage.
     VANTO(TVantoPanel, pnlACStdGears, PanelBlock2, {0, 38, 352, 62});
     VANTO(TVantoLabel, LbAcStdGears, pnlACStdGears, "~aMotorServoAC / ~aMotorStepper", Section, {10, 0, 332, 18});
@@ -125,8 +125,8 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
 };
 
 // For experts: choose by order code. The captions of the order codes follow the language of the shop.
-struct TFrameSelFilterExpertOrdercode : TBlocksFrame {
-    explicit TFrameSelFilterExpertOrdercode(QWidget* aOwner) : TBlocksFrame(aOwner, cFilterGrid, "~Axis", "~Motor") {}
+struct TFrameSelFilterExpertOrdercode : TSubPageFrame {
+    explicit TFrameSelFilterExpertOrdercode(QWidget* aOwner) : TSubPageFrame(aOwner, cSubPageGrid, "~Axis", "~Motor") {}
     VANTO(TVantoLabel, lbSizeActuator, PanelBlock1, "~Axis ~Size");
     VANTO(TVantoComboBox, comboSelExpertAxisSize, PanelBlock1);
     VANTO(TVantoLabel, lbSpindlePitch, PanelBlock1, "~SpindlePitch");

@@ -8,7 +8,9 @@
 // Pages on which the user describes the application.
 
 struct TFrameApplicationSelection : TPageFrame {
-    explicit TFrameApplicationSelection(QWidget* aOwner) : TPageFrame(aOwner, "~Application", "", "~OneAxis") {}
+    explicit TFrameApplicationSelection(QWidget* aOwner) : TPageFrame(aOwner, "~Application", "", "~OneAxis") {
+        LabelHintsContents.key = "~ApplicationInfoLinear";
+    }
     VANTO(TVantoImage, imgAxisAppl, PanelBlock1, {50, 80, 252, 300});
     VANTO(TVantoRadioButton, rbLinearDrives, PanelBlock2, "~LinearDrives", {10, 50, 332, 30});
     VANTO(TVantoImage, ImApplicationLinear, PanelBlock2, {10, 85, 332, 150});
@@ -23,8 +25,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
     }
     VANTO(TVantoPanel, pnlConstruction, PanelBlock1);
     VANTO(TVantoLabel, lbConstruction, pnlConstruction, "~Selection, ~AxisType", Section);
-    VANTO(TVantoRadioButtonList, rbAxisConstructionType, pnlConstruction, {"~GantryAxis", "~aAxisCantilever"}, {60},
-          30);
+    VANTO(TVantoRadioButtonList, rbAxisConstructionType, pnlConstruction, {"~GantryAxis", "~aAxisCantilever"}, {60});
     VANTO(TVantoCheckListBox, clbWithGuide, pnlConstruction, {"~withGuide"}, {59});
     VANTO(TVantoCheckListBox, clbWithCalculationGantryAsYoke, pnlConstruction, {"~CalcGantryInYokeOperation"});
     VANTO(TVantoCheckListBox, cbHighestPrecision, pnlConstruction, {"~highestPrecision"}, {50});
@@ -80,6 +81,7 @@ struct TFrameMainLinearGuide : TPageFrame {
     explicit TFrameMainLinearGuide(QWidget* aOwner) : TPageFrame(aOwner, "~Guide", "~AxisTechnology", "~Parameters") {
         edMovingMassMaxValue.SetReadOnly(true);
         edExternalForceMaxValue.SetReadOnly(true);
+        LabelHintsContents.org = {10, 200, 230, 255};
     }
     VANTO(TVantoPanel, PnlImagesGuide, PnlHints, {10, 40, 230, 150});
     VANTO(TVantoImage, ImgAxisConstruction1, PnlImagesGuide, {0, 0, 112, 72});
@@ -96,8 +98,7 @@ struct TFrameMainLinearGuide : TPageFrame {
           {"~guide ~Considered (~Integrated ~guide, ~GuideUnit)", "~CalcWithLateralAcc"}, {}, 20, {10, 395, 332, 50});
     VANTO(TVantoLabel, LabelAssemblyPositionRadial, PanelBlock2, "~InstallationPosition", Section);
     VANTO(TVantoShapeEx, LineAssemblyPositionRadial, PanelBlock2);
-    VANTO(TVantoRadioButtonList, rbAssemblyPositionRadialSelection, PanelBlock2, {"~TopOrDown", "~Sideways"}, {210},
-          30);
+    VANTO(TVantoRadioButtonList, rbAssemblyPositionRadialSelection, PanelBlock2, {"~TopOrDown", "~Sideways"}, {210});
     VANTO(TVantoImage, ImgAssemblyPosRadial, PanelBlock2);
     VANTO(TVantoLabel, LabelGuideDistanceMass, PanelBlock2, "~DistanceMass", Section);
     VANTO(TVantoShapeEx, Shape1, PanelBlock2);
@@ -126,6 +127,7 @@ struct TFrameMainMotionProfile : TPageFrame {
     explicit TFrameMainMotionProfile(QWidget* aOwner)
         : TPageFrame(aOwner, "~DrivingProfile", "", "", cMotionProfileGrid) {
         HideAll({&EdSelect, &MeResultDiagramCalc, &pnWithoutMPCheck, &btnSwitchUnitOfMeasure});
+        LabelHintsContents.org.h = 335;
         EdSelect.SetColor(cSelectedStep);
         TimerMpUpdate.setInterval(150);
     }
@@ -154,6 +156,9 @@ struct TFrameMainProjectData : TPageFrame {
     explicit TFrameMainProjectData(QWidget* aOwner)
         : TPageFrame(aOwner, "~ProjectData", "~CustomerData", "~ProjectData", cProjectGrid) {
         PnlHints.hide();
+        PanelBlock1.ValueWidth = PanelBlock2.ValueWidth = 280;
+        edProjectRemarks.slot = TVantoControl::TSlot::Value;
+        edProjectRemarks.rowHeight = 100;
         HideAll({&lbProductionPlant, &edProductionPlant, &btWritePartslistToExcel});  // for experts
         edProjectRemarks.SetReadOnly(false);
     }

@@ -6,25 +6,26 @@
 
 // Sub-pages of the parts list.
 
-struct TFramePartsListShow : TBlocksFrame {
+struct TFramePartsListShow : TSubPageFrame {
     explicit TFramePartsListShow(QWidget* aOwner)
-        : TBlocksFrame(aOwner, cPartsListShowGrid, "~Select", "~ChangeOrderLength") {
-        HideAll({&LabelHintsCaption, &lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView});
-        LabelHintsContents.org = {10, 130, 230, 300};
+        : TSubPageFrame(aOwner, cPartsListGrid, "~Select", "~ChangeOrderLength") {
+        HideAll({&lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView});
+        LabelHintsContents.org = {10, 115, 230, 313};
         fg_PartsListGrid.RightMouseButtonSetsSelectedRow = fg_OrderCodeOptionsGrid.RightMouseButtonSetsSelectedRow =
             true;
         fg_PartsListGrid.ColSizing = true;
         edRequiredStrokeReserve.MinusSignAllowed = true;
         edRequiredStrokeReserve.SetScrollActive(true);
+        pnlPartsListGrid.lower();  // first for the Tab key
     }
     TVantoRichEdit& RiEditHintsContents = LabelHintsContents;
-    VANTO(TVantoImage, ImgPartsList, PnlHints, {75, 24, 100, 100});
+    VANTO(TVantoImage, ImgPartsList, PnlHints, {75, 6, 100, 100});
     VANTO(TVantoShapePanel, pnlPartsListGrid, PnlBlueBackground, {5, 5, 710, 212});
     VANTO(TVantoGrid, fg_PartsListGrid, pnlPartsListGrid, {20, 90, 70, 70, 240, 135, 25, 25}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength", Note, {130, 12, 90, 14});
     VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {}, {222, 7, 90, 22});
     VANTO(TVantoLabel, pnlUnit_m, PanelBlock1, "m", Note, {318, 7, 24, 20});
-    VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {70, 240}, {1, 36, 350, 148});
+    VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {70, 240}, {1, 36, 350, 145});
     VANTO(TVantoButton, btnSwitchJQXView, PanelBlock2, "switch JQX view");
     VANTO(TVantoRadioButtonList, rbOrderLengthSelection, PanelBlock2, {"~UsableLength", "~StandardLength"});
     VANTO(TVantoLabel, lbPartsListUsableLength, PanelBlock2, "~UsableLength");
@@ -38,16 +39,19 @@ struct TFramePartsListShow : TBlocksFrame {
     VANTO(TVantoEdit, edRequiredStrokeReserve, PanelBlock2, "mm", 1, {316});
     VANTO(TVantoLabel, lbPartsListTotalDisplacement, PanelBlock2, "~TotalDisplacement (~Axis)");
     VANTO(TReadOnlyEdit, edPartsListTotalDisplacement, PanelBlock2, "mm", 0, {235});
-    VANTO(TVantoButton, btnCopyToClipboard, PnlBlueBackground, "~CopyToClipboard", {8, 414, 230, 22});
+    VANTO(TVantoButton, btnCopyToClipboard, PnlBlueBackground, "~CopyToClipboard", {8, 410, 230, 22});
     VANTO(TVantoButton, btStartExport, PnlBlueBackground, "~Export ~PartsList (~ShopImport_Opt1A)",
-          {243, 414, 230, 22});
-    VANTO(TVantoButton, btAddToBasket, PnlBlueBackground, "~Export Vanto Online ~basket", {478, 414, 230, 22});
+          {243, 410, 230, 22});
+    VANTO(TVantoButton, btAddToBasket, PnlBlueBackground, "~Export Vanto Online ~basket", {478, 410, 230, 22});
 };
 
-struct TFrameAccessories : TBlocksFrame {
-    explicit TFrameAccessories(QWidget* aOwner) : TBlocksFrame(aOwner, cAccessoriesGrid, "~Properties") {
-        HideAll({&LabelHintsCaption, &cbCableLength, &fg_SelectedAccessoriesGrid});
-        LabelHintsContents.org = {10, 24, 230, 200};
+struct TFrameAccessories : TSubPageFrame {
+    explicit TFrameAccessories(QWidget* aOwner) : TSubPageFrame(aOwner, cAccessoriesGrid, "~Properties") {
+        HideAll({&lbCableLength, &cbCableLength, &fg_SelectedAccessoriesGrid});
+        LabelHintsContents.org = {10, 115, 230, 130};
+        cbElectricalConnection.rowHeight = 52;
+        for (auto* panel : {&PanelBlock2, &pnlAccessoriesListGrid})
+            panel->lower();  // the last one is first for the Tab key
         lbFilteredAccessoriesAttention.SetFontColor(cRed);
         fg_AccessoriesGrid.SetFixedRowHeight(22);
         fg_AccessoriesGrid.ColSizing = true;
@@ -56,13 +60,13 @@ struct TFrameAccessories : TBlocksFrame {
         for (auto* grid : {&fg_AccessoriesGrid, &fg_SelectedAccessoriesGrid, &fg_AccessoriesFilteredGrid})
             grid->SelectedColor = cBlue;
     }
-    VANTO(TVantoLabel, lbCurrentSelection, PnlHints, "~Current ~Selection", Section, {10, 232, 230, 20});
-    VANTO(TVantoRichEdit, reCurrentSelection, PnlHints, {10, 258, 230, 173});
+    VANTO(TVantoLabel, lbCurrentSelection, PnlHints, "~Current ~Selection", Section, {10, 255, 230, 20});
+    VANTO(TVantoRichEdit, reCurrentSelection, PnlHints, {10, 280, 230, 148});
     VANTO(TVantoShapePanel, pnlAccessoriesListGrid, PnlBlueBackground, {5, 5, 710, 212});
     VANTO(TVantoGrid, fg_AccessoriesGrid, pnlAccessoriesListGrid, {20, 20, 70, 70, 70, 240, 135, 25}, {1, 1, 708, 210});
     VANTO(TVantoGrid, fg_SelectedAccessoriesGrid, pnlAccessoriesListGrid, {}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbFilteredAccessoriesAttention, PanelBlock2, "", Note, {10, 32, 332, 14});
-    VANTO(TVantoGrid, fg_AccessoriesFilteredGrid, PanelBlock2, {100, 220}, {1, 48, 350, 163});
+    VANTO(TVantoGrid, fg_AccessoriesFilteredGrid, PanelBlock2, {100, 220}, {1, 48, 350, 161});
     VANTO(TVantoButton, btDisableFilters, PanelBlock1, "~View ~All_01: ~Accessories");
     VANTO(TVantoCheckListBox, clbWithCable, PanelBlock1, {"~With ~Wire"});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength");
@@ -71,14 +75,11 @@ struct TFrameAccessories : TBlocksFrame {
     VANTO(TVantoComboBox, cbElectricalConnection, PanelBlock1);
     VANTO(TVantoLabel, lbPrimarySupply, PanelBlock1, "~PrimarySupply");
     VANTO(TVantoComboBox, cbPrimarySupply, PanelBlock1);
-    VANTO(TVantoImage, ImgAccessory, PanelBlock1, {10, 105, 100, 100});
+    VANTO(TVantoImage, ImgAccessory, PnlHints, {75, 6, 100, 100});
 };
 
-struct TFrameSystemData : TBlocksFrame {
-    explicit TFrameSystemData(QWidget* aOwner) : TBlocksFrame(aOwner, cPartsListGrid, "~Axis", "~Motor") {
-        LabelHintsCaption.hide();
-        LabelHintsContents.org = {10, 24, 230, 407};
-    }
-    VANTO(TVantoRichEdit, reSysDataAxis, PanelBlock1, {10, 40, 332, 380});
-    VANTO(TVantoRichEdit, reSysDataMotor, PanelBlock2, {10, 40, 332, 380});
+struct TFrameSystemData : TSubPageFrame {
+    explicit TFrameSystemData(QWidget* aOwner) : TSubPageFrame(aOwner, cSubPageGrid, "~Axis", "~Motor") {}
+    VANTO(TVantoRichEdit, reSysDataAxis, PanelBlock1, {10, 40, 332, 377});
+    VANTO(TVantoRichEdit, reSysDataMotor, PanelBlock2, {10, 40, 332, 377});
 };

@@ -8,7 +8,7 @@
 
 struct Tform_LanguageSettings : TAFrameUserDialogSmall {
     explicit Tform_LanguageSettings(QWidget* aOwner) : TAFrameUserDialogSmall(aOwner, {347, 403}, "~SelectLanguage") {}
-    VANTO(TVantoRadioButtonList, pnLanguageContainer, ShapeBlock, {}, {}, 22, {10, 10, 307, 296});
+    VANTO(TVantoRadioButtonList, pnLanguageContainer, ShapeBlock, {}, {}, 22);
 };
 
 struct Tform_UnitSettings : TAFrameUserDialogSmall {
@@ -78,7 +78,7 @@ struct Tform_Install : TFrameManager {
     explicit Tform_Install(QWidget* aOwner) : TFrameManager(aOwner, {644, 480}) {}
     VANTO(TVantoImage, fImageVantoLogo, *this, {553, 28, 80, 14});
     VANTO(TVantoShapePanel, VantoShapePanel1, *this, {8, 59, 322, 381});
-    VANTO(TVantoLabel, LabelBlock, VantoShapePanel1, "~ProgVersion\nVelmora ~version:", Note, {7, 3, 308, 53});
+    VANTO(TVantoLabel, LabelBlock, VantoShapePanel1, "~ProgVersion\nVelmora ~version:", Heading, {7, 10, 308, 53});
     VANTO(TVantoLabel, lbInstallInformation, VantoShapePanel1,
           "~Menu \"~About\":\n    * ~Check ~new ~Version\n    * Release Notes\n\n\n\n~PreparingData...", Note,
           {7, 87, 308});
@@ -113,8 +113,8 @@ struct Tform_DiagramSettings : TFrameManager {
 struct Tform_ProductMatrix : TFrameManager {
     explicit Tform_ProductMatrix(QWidget* aOwner) : TFrameManager(aOwner, {890, 619}) {}
     VANTO(TVantoLabel, LabelMainTitleSub, *this, "~ProductCategories, ~Details", Title, {10, 12});
-    VANTO(TVantoLabel, LabelBlock1, *this, "~AxisTechnology / ~size", Heading, {10, 78, 600, 22});
-    VANTO(TStringGridEx, sgProductMatrix, *this, {100, 170, 20}, {5, 105, 881, 433});
+    VANTO(TVantoLabel, LabelBlock1, *this, "~AxisTechnology / ~size", Heading, {10, 44, 600, 22});
+    VANTO(TStringGridEx, sgProductMatrix, *this, {100, 170, 20}, {10, 70, 870, 468});
     VANTO(TVantoShapeEx, ImageGuideExists, *this, {10, 546, 14, 14}, cSelectedStep, cSilver);
     VANTO(TVantoLabel, LabelGuideExists, *this, "~GuideExists", Note, {30, 546, 250, 14});
     VANTO(TVantoShapeEx, ImageGuideValid, *this, {290, 546, 14, 14}, cBlue);
@@ -148,7 +148,9 @@ struct Tform_ResultFilter : TTabForm {
 };
 
 struct TformSub_MassMomOfInertia : TFrameManager {
-    explicit TformSub_MassMomOfInertia(QWidget* aOwner) : TFrameManager(aOwner, {879, 464}) {}
+    explicit TformSub_MassMomOfInertia(QWidget* aOwner) : TFrameManager(aOwner, {879, 464}) {
+        ListBoxDensity.slot = TVantoControl::TSlot::Full;
+    }
     VANTO(TVantoShapePanel, PanelBlock1, *this, {5, 5, 430, 454});
     VANTO(TVantoLabel, lbHeadLine, PanelBlock1, "~InputData", Heading);
     VANTO(TVantoLabel, lbMassMomentOfInertiaInput, PanelBlock1, "~52_Mass_Moment_Of_Inertia");
@@ -166,7 +168,7 @@ struct TformSub_MassMomOfInertia : TFrameManager {
     VANTO(TVantoLabel, lbDensity, PnlDensity, "~58_Density[kg/dm³]", Section);
     VANTO(TVantoRadioButtonList, rbtl_densitySelection, PnlDensity,
           {"7,8 (~Material-Steel)", "2,7 (~Material-Alu)", "~select"});
-    VANTO(TVantoLabel, lbDensity1, PnlDensity);
+    VANTO(TVantoLabel, lbDensity1, PnlDensity, "", Note);
     VANTO(TVantoListBox, ListBoxDensity, PnlDensity);
     VANTO(TVantoLabel, lbFooter, PanelBlock1, "~Results", Section);
     VANTO(TVantoLabel, lbMassMomentOfInertiaResult, PanelBlock1, "~52_Mass_Moment_Of_Inertia");
@@ -230,12 +232,17 @@ struct TformSub_MotionCalc : TBlocksFrame {
 struct TResultFilterFrame : TBlocksFrame {
     TResultFilterFrame(QWidget* aOwner, const QString& aBlock1, const QString& aBlock2 = {})
         : TBlocksFrame(aOwner, {{5, 5, 230, 583}, {235, 0, 715, 593}, {5, 5, 350, 583}, {360, 5, 350, 583}}, aBlock1,
-                       aBlock2, {950, 593}) {}
+                       aBlock2, {950, 593}) {
+        PanelBlock2.setVisible(!aBlock2.isEmpty());
+    }
     TProductRangeBlock Range{PanelBlock1};
 };
 
 struct TformSub_ResultFilterRot : TResultFilterFrame {
-    explicit TformSub_ResultFilterRot(QWidget* aOwner) : TResultFilterFrame(aOwner, "~Axis") {}
+    explicit TformSub_ResultFilterRot(QWidget* aOwner, const QString& aBlock2 = {})
+        : TResultFilterFrame(aOwner, "~Axis", aBlock2) {
+        pnlAxisSizes.rowHeight = 126;
+    }
     TVantoLabel& lbBlockFilterAxis = LabelBlock1;
     VANTO(TVantoLabel, lbAxisTechnologyType, PanelBlock1, "~AxisTechnology", Section);
     VANTO(TVantoCheckListBox, cbAxisTechnologyType, PanelBlock1, {}, {61});
@@ -250,9 +257,7 @@ struct TformSub_ResultFilterRot : TResultFilterFrame {
 };
 
 struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
-    explicit TformSub_ResultFilterLin(QWidget* aOwner) : TformSub_ResultFilterRot(aOwner) {
-        LabelBlock2.key = "~Guide";
-    }
+    explicit TformSub_ResultFilterLin(QWidget* aOwner) : TformSub_ResultFilterRot(aOwner, "~Guide") {}
     VANTO(TVantoLabel, lbSpindleTechnologyType, PanelBlock1, "~Spindle ~driveTechnology", Section);
     VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelBlock1, {"~SpindleLead", "~SpindleBall"}, {62});
     TVantoShapePanel& pnlBlockFilterGuide = PanelBlock2;
@@ -265,7 +270,9 @@ struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
 };
 
 struct TformSub_ResultFilterMotor : TResultFilterFrame {
-    explicit TformSub_ResultFilterMotor(QWidget* aOwner) : TResultFilterFrame(aOwner, "~Motor", "~Gear") {}
+    explicit TformSub_ResultFilterMotor(QWidget* aOwner) : TResultFilterFrame(aOwner, "~Motor", "~Gear") {
+        pnlMotorSizes.rowHeight = 140;
+    }
     TVantoLabel &lbBlockFilterMotor = LabelBlock1, &lbBlockFilterGear = LabelBlock2,
                 &LbHintsCaption = LabelHintsCaption;
     VANTO(TVantoLabel, LbMotorTechnologyType, PanelBlock1, "~MotorTechnology", Section);
@@ -274,10 +281,11 @@ struct TformSub_ResultFilterMotor : TResultFilterFrame {
     VANTO(TVantoLabel, LbBrakeMode, PanelBlock1, "~aBrake", Section);
     VANTO(TVantoRadioButtonList, rbBrakeMode, PanelBlock1, {"~aNone", "~aBrake", "~aVantoRecommend"}, {93});
     VANTO(TVantoLabel, lbMotorSizes, PanelBlock1, "~Motor ~Size", Section);
-    VANTO(TVantoLabel, lbSizeMotorsServo, PanelBlock1, "~MotorsServo", Note);
-    VANTO(TVantoCheckListBox, cbMotorSizeAC, PanelBlock1, {}, {222});
-    VANTO(TVantoLabel, lbSizeMotorST, PanelBlock1, "~aMotorStepper", Note);
-    VANTO(TVantoCheckListBox, cbMotorSizeST, PanelBlock1, {}, {222});
+    VANTO(TVantoPanel, pnlMotorSizes, PanelBlock1);
+    VANTO(TVantoLabel, lbSizeMotorsServo, pnlMotorSizes, "~MotorsServo", Note, {10, 0, 160, 16});
+    VANTO(TVantoCheckListBox, cbMotorSizeAC, pnlMotorSizes, {}, {222}, 20, {10, 18, 160, 122});
+    VANTO(TVantoLabel, lbSizeMotorST, pnlMotorSizes, "~aMotorStepper", Note, {180, 0, 160, 16});
+    VANTO(TVantoCheckListBox, cbMotorSizeST, pnlMotorSizes, {}, {222}, 20, {180, 18, 160, 122});
     VANTO(TVantoLabel, lbGearRatioAdditional, PanelBlock2, "~GearTransmissionRatio", Section);
     VANTO(TVantoCheckListBox, cbGearRatio, PanelBlock2, {}, {186});
 };

@@ -23,6 +23,7 @@ struct TResultFrame : TFrameManager {
             image->rowHeight = 60;
         }
         lbAddInfoClickImage.SetFontColor(cBlue);
+        LabelResult.underline = false;
         VantoResultGrid.SetFixedRowHeight(24);
         VantoResultGrid.ShowSelectedRow = VantoResultGrid.SortArrow_Show = true;
         VantoResultGrid.SortArrow_Col = aSortColumn;
@@ -32,29 +33,29 @@ struct TResultFrame : TFrameManager {
         VantoResultGrid.BarBgColor = cSkyBlue;
     }
     VANTO(TVantoLabel, LabelMainTitle, *this, "~Results", Title, {275, 18});
-    VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 205});
+    VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 225});
     VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", Heading);
     VANTO(TVantoImage, imgWarningSignHints, PnlHints, {215, 8, 25, 25});
-    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 40, 230, 155});
-    VANTO(TVantoShapePanel, PanelBlock1, *this, {265, 45, 355, 205});
+    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 40, 230, 175});
+    VANTO(TVantoShapePanel, PanelBlock1, *this, {265, 45, 355, 225});
     VANTO(TVantoLabel, LabelBlock1, PanelBlock1, "~ChoosenDrive", Heading);
-    VANTO(TComponentPanel, Panel1, PanelBlock1, {6, 34, 114, 135});
+    VANTO(TComponentPanel, Panel1, PanelBlock1, {6, 34, 114, 150});
     VANTO(TVantoLabel, lbResImgAxis, Panel1, "~Axis", Note);
     VANTO(TVantoImage, ImgAxis, Panel1);
     VANTO(TVantoLabel, lbResAxisOrderCode, Panel1, "", Note);
     VANTO(TVantoLabel, lbResAxisGear, Panel1, "", Note);
-    VANTO(TComponentPanel, Panel2, PanelBlock1, {120, 34, 114, 135});
+    VANTO(TComponentPanel, Panel2, PanelBlock1, {120, 34, 114, 150});
     VANTO(TVantoLabel, lbResImgMotor, Panel2, "~Motor", Note);
     VANTO(TVantoImage, ImgMotor, Panel2);
     VANTO(TVantoLabel, lbResMotorOrderCode, Panel2, "", Note);
     VANTO(TVantoLabel, lbResGearOrderCode, Panel2, "", Note);
-    VANTO(TComponentPanel, Panel3, PanelBlock1, {234, 34, 114, 135});
+    VANTO(TComponentPanel, Panel3, PanelBlock1, {234, 34, 114, 150});
     VANTO(TVantoLabel, lbResImgControler, Panel3, "~Controller", Note);
     VANTO(TVantoImage, ImgController, Panel3);
     VANTO(TVantoLabel, lbResControlerOrderCode, Panel3, "", Note);
     VANTO(TVantoLabel, lbResControlerVoltage, Panel3, "", Note);
-    VANTO(TVantoLabel, lbAddInfoClickImage, PanelBlock1, "~AdditionalInfo (PDF):\n~ImageClick", Note, {10, 172, 335});
-    VANTO(TVantoShapePanel, PanelBlock2, *this, {625, 45, 360, 205});
+    VANTO(TVantoLabel, lbAddInfoClickImage, PanelBlock1, "~AdditionalInfo (PDF):\n~ImageClick", Note, {10, 190, 335});
+    VANTO(TVantoShapePanel, PanelBlock2, *this, {625, 45, 360, 225});
     VANTO(TVantoLabel, LabelBlock2, PanelBlock2, "~OverviewPerformanceData", Heading);
     VANTO(TVantoLabel, lbRequired, PanelBlock2, "~Required (max., ~DrivingProfile)", Note);
     VANTO(TVantoPanel, pnlRequired, PanelBlock2);
@@ -67,13 +68,14 @@ struct TResultFrame : TFrameManager {
     VANTO(TVantoLabel, lbLifetime, PanelBlock2, "~Lifetime");
     VANTO(TReadOnlyEdit, edLifetime, PanelBlock2, "", 0, {216});
     VANTO(TVantoLabel, lbLifeTimeExt, PanelBlock2, "", Note);
-    VANTO(TVantoPanel, PanelResult, *this, {10, 255, 975, 255}, cLightBlue);
+    VANTO(TVantoPanel, PanelResult, *this, {10, 275, 975, -5}, cLightBlue);
     VANTO(TVantoLabel, LabelResult, PanelResult, "", Section, {10, 6, 190, 20});
     VANTO(TVantoLabel, LabelResultExt, PanelResult, "", Note, {205, 9, 400, 16});
+    VANTO(TVantoButton, btShowSelected, PanelResult, "~ProductComparison", {660, 5, 160, 22});
     VANTO(TVantoButton, btOpenResultFilter, PanelResult, "~FilterView", {830, 5, 135, 22});
     VANTO(TVantoLabel, PanelResSizes, PanelResult, "~HelpResSelectedSizes", Note, {220, 32, 330, 16});
     VANTO(TVantoLabel, PanelResContinuousLoad, PanelResult, "~HelpResContinuousLoad", Note, {560, 32, 340, 16});
-    VANTO(TVantoGrid, VantoResultGrid, PanelResult, {}, {5, 50, 965, 200});
+    VANTO(TVantoGrid, VantoResultGrid, PanelResult, {}, {5, 50, 965, -5});
 };
 
 struct TFrameMainLinearResult : TResultFrame {
@@ -93,13 +95,12 @@ struct TFrameMainLinearResult : TResultFrame {
     VANTO(TReadOnlyEdit, edExternalForceMax, pnlRequired, "N", 1, {52});
     VANTO(TVantoLabel, lbExternalForceMaxExt, pnlRequired, "", Note);
     VANTO(TVantoLabel, lbMountingExternal, PanelBlock2, "~Mounting ~external", Note);
-    VANTO(TVantoButton, btShowSelected, PanelResult, "~ProductComparison", {660, 5, 160, 22});
     QMenu popSelectResult{this};
     QAction SelectAll{"~Select: ~all", this}, DeselectAll{"~deselect: ~all", this};
 };
 
 struct TFrameMainRotResult : TResultFrame {
-    explicit TFrameMainRotResult(QWidget* aOwner) : TResultFrame(aOwner, 1) {}
+    explicit TFrameMainRotResult(QWidget* aOwner) : TResultFrame(aOwner, 1) { btShowSelected.hide(); }
     VANTO(TVantoLabel, lbMassMomOfInertiaMax, pnlRequired, "~52_Mass_Moment_Of_Inertia");
     VANTO(TReadOnlyEdit, edMassMomOfInertiaMax, pnlRequired, "kgcm²", 3, {46});
     VANTO(TVantoLabel, lbExcentricity, pnlRequired, "~54_Distance_of_centre_of_gravity_to_rotary_axis");
@@ -110,40 +111,47 @@ struct TFrameMainRotResult : TResultFrame {
 };
 
 struct TFrameMainResultDetails : TFrameManager {
-    explicit TFrameMainResultDetails(QWidget* aOwner) : TFrameManager(aOwner) { btShowValuesComparison.hide(); }
+    explicit TFrameMainResultDetails(QWidget* aOwner) : TFrameManager(aOwner) {
+        btShowValuesComparison.hide();
+        for (auto* value : {&pnAxisValue, &pnAxisOrderCodeValue, &pnSizeValue, &pnMotorValue, &pnMotorOrderCodeValue,
+                            &pnVoltageValue, &pnGearValue}) {
+            value->underline = false;
+            value->fontSize = 11;
+        }
+    }
     VANTO(TVantoLabel, LabelMainTitle, *this, "~Details", Title, {275, 18});
-    VANTO(TVantoShapePanel, PnlHintsHeader, *this, {10, 45, 250, 101});
+    VANTO(TVantoShapePanel, PnlHintsHeader, *this, {10, 45, 250, 71});
     VANTO(TVantoLabel, LabelHintsCaption, PnlHintsHeader, "~hint", Heading);
-    VANTO(TVantoRichEdit, LabelHintsContentsCommon, PnlHintsHeader, {10, 34, 230, 64});
-    VANTO(TVantoPanel, pnlHeaderDetails, *this, {270, 45, 715, 60});
-    VANTO(TVantoLabel, pnAxis, pnlHeaderDetails, "~Axis", Note, {0, 0, 100, 30});
-    VANTO(TVantoLabel, pnAxisValue, pnlHeaderDetails, "", Note, {0, 30, 100, 30});
-    VANTO(TVantoLabel, PnAxisOrderCode, pnlHeaderDetails, "~ShopExport_7", Note, {100, 0, 165, 30});
-    VANTO(TVantoLabel, pnAxisOrderCodeValue, pnlHeaderDetails, "", Note, {100, 30, 165, 30});
-    VANTO(TVantoLabel, PnSize, pnlHeaderDetails, "~Size", Note, {265, 0, 50, 30});
-    VANTO(TVantoLabel, pnSizeValue, pnlHeaderDetails, "", Note, {265, 30, 50, 30});
-    VANTO(TVantoLabel, PnMotor, pnlHeaderDetails, "~Motor", Note, {315, 0, 100, 30});
-    VANTO(TVantoLabel, pnMotorValue, pnlHeaderDetails, "", Note, {315, 30, 100, 30});
-    VANTO(TVantoLabel, PnMotorOrderCode, pnlHeaderDetails, "~ShopExport_7", Note, {415, 0, 165, 30});
-    VANTO(TVantoLabel, pnMotorOrderCodeValue, pnlHeaderDetails, "", Note, {415, 30, 165, 30});
-    VANTO(TVantoLabel, PnVoltage, pnlHeaderDetails, "~Voltage", Note, {580, 0, 80, 30});
-    VANTO(TVantoLabel, pnVoltageValue, pnlHeaderDetails, "", Note, {580, 30, 80, 30});
-    VANTO(TVantoLabel, PnGear, pnlHeaderDetails, "~Gear", Note, {660, 0, 55, 30});
-    VANTO(TVantoLabel, pnGearValue, pnlHeaderDetails, "", Note, {660, 30, 55, 30});
-    VANTO(TVantoTabSet2008, TabguiDetails, *this, {270, 115, 715, 25});
+    VANTO(TVantoRichEdit, LabelHintsContentsCommon, PnlHintsHeader, {10, 29, 230, 42});
+    VANTO(TVantoPanel, pnlHeaderDetails, *this, {270, 45, 715, 36});
+    VANTO(TVantoLabel, pnAxis, pnlHeaderDetails, "~Axis", Note, {0, 0, 114, 16});
+    VANTO(TVantoLabel, pnAxisValue, pnlHeaderDetails, "", Section, {0, 16, 114, 18});
+    VANTO(TVantoLabel, PnAxisOrderCode, pnlHeaderDetails, "~ShopExport_7", Note, {118, 0, 151, 16});
+    VANTO(TVantoLabel, pnAxisOrderCodeValue, pnlHeaderDetails, "", Section, {118, 16, 151, 18});
+    VANTO(TVantoLabel, PnSize, pnlHeaderDetails, "~Size", Note, {273, 0, 41, 16});
+    VANTO(TVantoLabel, pnSizeValue, pnlHeaderDetails, "", Section, {273, 16, 41, 18});
+    VANTO(TVantoLabel, PnMotor, pnlHeaderDetails, "~Motor", Note, {318, 0, 104, 16});
+    VANTO(TVantoLabel, pnMotorValue, pnlHeaderDetails, "", Section, {318, 16, 104, 18});
+    VANTO(TVantoLabel, PnMotorOrderCode, pnlHeaderDetails, "~ShopExport_7", Note, {426, 0, 153, 16});
+    VANTO(TVantoLabel, pnMotorOrderCodeValue, pnlHeaderDetails, "", Section, {426, 16, 153, 18});
+    VANTO(TVantoLabel, PnVoltage, pnlHeaderDetails, "~Voltage", Note, {583, 0, 71, 16});
+    VANTO(TVantoLabel, pnVoltageValue, pnlHeaderDetails, "", Section, {583, 16, 71, 18});
+    VANTO(TVantoLabel, PnGear, pnlHeaderDetails, "~Gear", Note, {658, 0, 53, 16});
+    VANTO(TVantoLabel, pnGearValue, pnlHeaderDetails, "", Section, {658, 16, 53, 18});
+    VANTO(TVantoTabSet2008, TabguiDetails, *this, {270, 88, 715, 25});
     VANTO(TVantoButton, btShowValuesComparison, *this, "~Details ~DrivingProfile", {815, 15, 170, 22});
-    VANTO(TVantoPanel, PnlResultDetails, *this, {0, 144, 985, 381});
+    VANTO(TVantoPanel, PnlResultDetails, *this, {0, 115, 985, 395});
 };
 
 struct TFrameMainPartsList : TFrameManager {
     explicit TFrameMainPartsList(QWidget* aOwner) : TFrameManager(aOwner) {
         PopUpMenuDelete.addActions({&deleteAccessory1, &Copy1});
     }
-    VANTO(TVantoLabel, LabelMainTitle, *this, "~PartsList", Title, {275, 12});
-    VANTO(TVantoShapePanel, pnlHintsHeader, *this, {10, 45, 250, 60});
+    VANTO(TVantoLabel, LabelMainTitle, *this, "~PartsList", Title, {275, 18});
+    VANTO(TVantoShapePanel, pnlHintsHeader, *this, {10, 45, 250, 29});
     VANTO(TVantoLabel, LabelHintsCaption, pnlHintsHeader, "~hint", Heading);
-    VANTO(TVantoTabSet2008, TabGuiPartsList, *this, {265, 40, 720, 25});
-    VANTO(TVantoPanel, pnlPartsList, *this, {0, 66, 985, 441});
+    VANTO(TVantoTabSet2008, TabGuiPartsList, *this, {270, 45, 715, 25});
+    VANTO(TVantoPanel, pnlPartsList, *this, {0, 73, 985, 437});
     QMenu PopUpMenuDelete{this};
     QAction deleteAccessory1{"~Delete: ~PartsListItem", this}, Copy1{"~CopyToClipboard", this};
 };

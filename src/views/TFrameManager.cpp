@@ -22,6 +22,10 @@ bool TFrameManager::eventFilter(QObject* aObject, QEvent* aEvent) {
     return QWidget::eventFilter(aObject, aEvent);
 }
 
+void TFrameManager::resizeEvent(QResizeEvent*) {
+    ForEachControl([](TVantoControl& a) { a.ParentResized(); });
+}
+
 void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
     const QPointer<TFrameManager> old = std::exchange(aFrame, nullptr);
     if (!old) return;

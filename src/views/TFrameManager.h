@@ -50,6 +50,7 @@ public:
 
 protected:
     bool eventFilter(QObject* aObject, QEvent* aEvent) override;
+    void resizeEvent(QResizeEvent*) override;
 
 private:
     friend TFrameBlock;

@@ -4,11 +4,11 @@ TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const 
                           const QStringList& aButtons)
     : caption(aCaption),
       page("", aFrame, {10, 35, 975, 475}, cLightBlue),
-      list(aNames.list, page, {}, {}, 20, {5, 5, 965, 215}),
+      list(aNames.list, page, {}, {}, 20, {5, 5, 965, 190}),
       grid(aNames.grid, page, {}, {5, 255, 965, 215}),
-      count(aNames.count, page, "", 0, {}, {5, 227, 70, 22}),
-      input(aNames.input, page, "", TVantoEdit::FreeText, {}, {760, 227, 210, 22}),
-      time(aNames.time, page, "", TVantoLabel::Note, {80, 232, 70, 14}) {
+      count(aNames.count, page, "", 0, {}, {5, 200, 110, 22}),
+      input(aNames.input, page, "", TVantoEdit::FreeText, {}, {400, 200, 570, 22}),
+      time(aNames.time, page, "", TVantoLabel::Note, {125, 204, 250, 14}) {
     const std::pair<TVantoControl*, const char*> parts[] = {{&list, aNames.list},
                                                             {&grid, aNames.grid},
                                                             {&count, aNames.count},
@@ -16,12 +16,13 @@ TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const 
                                                             {&time, aNames.time}};
     for (const auto& [part, name] : parts) part->self->setVisible(*name);
     count.SetReadOnly(true);
-    int x = 160;
+    int x = 5;
     for (const QString& text : aButtons) {
         buttons.push_back(std::make_unique<TVantoButton>("", page, text, Place{x, 227, 115, 22}));
         buttons.back()->SetCaption(text);
         x += 119;
     }
+    grid.raise();  // last for the Tab key
 }
 
 TfrDebugFrame::TfrDebugFrame(QWidget* aOwner) : TFrameManager(aOwner) {

@@ -7,6 +7,7 @@
 #include "controls/TVantoComboBox.h"
 #include "controls/TVantoEdit.h"
 #include "controls/TVantoGrid.h"
+#include "controls/TVantoLabel.h"
 #include "controls/TVantoPanel.h"
 #include "controls/TVantoProgressbar.h"
 #include "controls/TVantoTabSet2008.h"
@@ -40,6 +41,8 @@ const THome homes[] = {
 
 // What code writes at run time: items of lists, tabs and combo boxes, texts of labels and memos.
 const QHash<QString, QStringList> texts = {
+    {"TFrameExpertFilterAll.cbAxisTechnology", {"~Toothbelt"}},
+    {"TFrameExpertAxisFilter.cbAxisTechnology", {"~Toothbelt"}},
     {"cbAxisTechnology", {"~Toothbelt\n0.420 .. 0.655 s", "~Spindle\n0.880 .. 1.920 s"}},
     {"lbCriticalAndTotalTime", {"~CycleTime (~Maximal,\n~100_Page \"~Results\")"}},
     {"LbVoltageValueSettings", {"230; 400 V AC"}},
@@ -115,7 +118,10 @@ const QHash<QString, QStringList> texts = {
     {"ListBoxDensity", {"~Material-Steel 7.85", "~Material-Alu 2.7", "Cu 8.9", "Ti 4.5"}},
     {"lbMpCalcMode", {"~Displacement - ~Speed - ~Displacement (~MaxSpeed)"}},
     {"lbHeaderInputHints", {"~hint"}},
-    {"LabelBlock", {"~HelpCalcSystems01"}},
+    {"TFrameMessagesSmall.LabelBlock", {"~HelpCalcSystems01"}},
+    {"TFrameMessagesSmall.LabelMainTitle", {"~hint"}},
+    {"TFrameMotorAxisGuideDetails.LabelMainTitle", {"~Details, ~DrivingProfile"}},
+    {"TFrameAccessories.LabelBlock2", {"SAMH-N8"}},
     {"MemoMessageSmall", {"~HelpInputsMaxMovedMass"}},
     {"lbAxisMotorCombCount", {"2604"}},
     {"lbPath", {"~localPath"}},
@@ -140,9 +146,9 @@ QPixmap Sketch() {
     return picture;
 }
 
-void Fill(TVantoControl& aControl) {
+void Fill(TVantoControl& aControl, const QString& aClass) {
     const QString name = aControl.self->objectName();
-    const QStringList own = texts.value(name);
+    const QStringList own = texts.value(aClass + '.' + name, texts.value(name));
     const auto translated = [&](QStringList aKeys) {
         for (auto& key : aKeys) key = SampleTranslate(key);
         return aKeys;
@@ -150,7 +156,7 @@ void Fill(TVantoControl& aControl) {
     if (auto* list = dynamic_cast<TRbCbButtonList*>(&aControl)) {
         if (!own.isEmpty()) list->SetItems(own);
         list->SetValue(0, true);
-        if (list->MinItemheight == 30 || name.startsWith("cbProductFam"))
+        if (name.startsWith("cbProductFam") || name == "rbAxisConstructionType" || name == "cbAxisTechnology")
             for (int i = 0; i < list->Count(); ++i) list->GetItem(i)->SetBmp(Sketch());
     } else if (auto* edit = dynamic_cast<TVantoEdit*>(&aControl)) {
         if (edit->NumbersOnly)
@@ -179,8 +185,11 @@ void Fill(TVantoControl& aControl) {
     } else if (auto* plain = dynamic_cast<TStringGridEx*>(&aControl)) {
         plain->SetRowCount(8);
         for (int c = 0; c < plain->ColCount(); ++c) plain->SetCells(c, 0, QString::number(c));
+    } else if (auto* label = dynamic_cast<TVantoLabel*>(&aControl);
+               label && own.isEmpty() && label->LabelStyle() == TVantoLabel::Value) {
+        label->SetCaption("1234.568");
     } else if (aControl.key.isEmpty() && !own.isEmpty()) {
-        aControl.key = own[0];
+        aControl.SetCaption(SampleTranslate(own[0]));
     }
 }
 
@@ -192,7 +201,7 @@ QString SampleTranslate(const QString& aText, bool, int) {
     return text;
 }
 
-TSampleFrame::TSampleFrame(const QString& aClass) : fWindow(std::make_unique<QWidget>()) {
+TSampleFrame::TSampleFrame(const QString& aClass) : fClass(aClass), fWindow(std::make_unique<QWidget>()) {
     const auto home =
         std::find_if(std::begin(homes), std::end(homes), [&](auto& a) { return a.frames.contains(aClass); });
     fWindow->resize(1000, 515);
@@ -209,7 +218,7 @@ TSampleFrame::~TSampleFrame() = default;
 
 void TSampleFrame::Show(int aLanguage, double aZoom) {
     gTranslateEngine->SetLanguage(aLanguage);
-    fPage->ForEachControl(Fill);
+    fPage->ForEachControl([this](TVantoControl& a) { Fill(a, fClass); });
     fPage->Translate(SampleTranslate);
     fWindow->resize(fSize * aZoom);
     gResizeBroker.SetMessage(aZoom);

@@ -15,6 +15,7 @@ public:
     TFrameManager& Page() { return *fPage; }  // around the frame, or the frame itself
 
 private:
+    const QString fClass;
     std::unique_ptr<QWidget> fWindow;
     QPointer<TFrameManager> fPage, fFrame;
     QSize fSize;
