@@ -93,7 +93,7 @@ void TRotaryProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyT
         return gDatabase->GetTableEncryption()->PrepareSql(fFilterList, CreateSQLHeader(aFilterType), aAfter);
     };
     const QString alias = u") AS Alias"_s;
-    if (aFilterType == FtTrafficLightAxes) {
+    if (aFilterType == FtTrafficLightAxes) {  // says all about the technologies: FtAxisTechnology asks for nothing more
         gVelmora->FilterThreadMgr().FilterQueryThread(FtTrafficLightAxes, {prepare(alias)}, ReadActuatorTechnologySum,
                                                       [this] { TrafficLightFilterDone(); });
     } else if (aFilterType == FtAxisTechnologyNow) {

@@ -76,7 +76,7 @@ static QString CurveTorqueSql(TCalcValueType aValueType) {
 
     const QString ratedBend = u"NENN_KNICK_DRIVEDATA"_s, peakBend = u"KNICK_MAX_DRIVEDATA"_s;
     const auto mean = [](const QString& a, const QString& b) { return u"(("_s + a + u") + ("_s + b + u"))/2"_s; };
-    // The first section from aStart to aBend, the second one from there to the final speed
+    // The first section up to aBend, the second one from there to the final speed
     const auto meanOf = [&](const QString& aFirst, const QString& aBend, const QString& aSecond) {
         return aFirst + u" * "_s + aBend + u" / "_s + motorSpeed + u" + "_s + aSecond + u" * ("_s + motorSpeed +
                u" - "_s + aBend + u") / "_s + motorSpeed;

@@ -218,6 +218,12 @@ TEST_F(Results, OfferTheirOwnChoices) {
     EXPECT_EQ(chosen.AxisSize, (QStringList{"60", "100", "25", "35", "50"}));
     Filter.ActivateFilterResult(FtResult20);
     EXPECT_EQ(Filter.SystemFilterCount, 6);
+
+    IZD_Result& table = *gDatabase->GetZd_Result();
+    table.First();
+    table.Field_Set("DRV_TYP_MECHDATA", "2127");
+    ReadChoices();
+    EXPECT_EQ(table.DrvTypeAsString(), "2121");  // a removable cover makes no difference
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 

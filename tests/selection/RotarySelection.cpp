@@ -284,3 +284,31 @@ TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
     gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
     EXPECT_EQ(gFilterOptions->PossibleAccDecMax, 0.001);
 }
+
+TEST_F(RotarySelection, KnowsWhatTheSelectedDriveCanDo) {
+    // 1.4 N·m at standstill, 1.3 at 3000 1/min; 3.8 up to 3300 1/min, nothing at 5500
+    const QString motor = "WNKB-AS-60-M-LS-AM";
+    ASSERT_TRUE(gDatabase->GetMotDat()->Locate_DataSet("MOT_NAME_MOTDAT", motor));
+    for (const auto& [torque, speed] : {std::pair{1.35, 1500.0}, {0.6, 3300 + 2200 * 3.2 / 3.8}, {1.5, 0.0}}) {
+        Task.ExternalTorqueMaxAbs.Value = torque;
+        EXPECT_NEAR(gFilterManager->CalcAngularSpeedRmsAtOutput(), speed * std::numbers::pi / 30, 0.01) << torque;
+    }
+
+    ITable_Intf& drives = *gDatabase->GetZD_DriveData();
+    ASSERT_TRUE(drives.Locate_DataSet("MOT_NAME_DRIVEDATA", motor));
+    const auto read = [&](const QString& aColumn) { return drives.Field_Get(aColumn).GetAsFloat(); };
+    Task.MassMomOfInertiaMax.Value = 0.01;
+    const double torque = read("_SHAFTTORQUESPITZ_DRIVEDATA") - 1.5, inertia = read("_INERTIA_DRV_DRIVEDATA") * 1e-6;
+    EXPECT_NEAR(Selection.ReadMaxAccelerationOfCombi(), torque / (inertia + 0.01), 0.1);
+
+    Task.ExternalTorqueMaxAbs.Value = 0;
+    Count();
+    double fastest = 0;
+    const auto speeds = gDatabase->CreateQuery();
+    speeds->Query("SELECT NUMMER_DRIVEDATA, _Speed_MAX_DRIVEDATA FROM ZD_DRIVEDATA");
+    for (IQuery_Intf& systems = *gDatabase->GetZDQuery(); !systems.GetEof(); systems.Next()) {
+        speeds->Locate_DataSet("NUMMER_DRIVEDATA", systems.Field_Get("DRIVE_NR_ALLOCELK").GetAsString());
+        fastest = std::max(fastest, speeds->Field_Get("_Speed_MAX_DRIVEDATA").GetAsFloat());
+    }
+    EXPECT_EQ(gFilterManager->GetCurrentSpeedMax(), fastest);
+}
