@@ -208,3 +208,29 @@ TEST_F(LinearSizing, LetsPassWhatTheBooksAllow) {
             << condition.Name << ' ' << condition.Passed << ' ' << condition.Refused;
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
+
+// Upright VRZ-80 with toothbelt and 10 kg, a motor of 3.5 N·m and a gear unit 3:1.
+TEST_F(LinearSizing, TellsHowFarTheSelectedAxisSlides) {
+    const auto axis = gDatabase->CreateQuery();
+    axis->Query(
+        "SELECT NUMMER_MECHDATA FROM ZD_MECHDATA"
+        " WHERE ZYL_NAME_MECHDATA = 'VRZ' AND ZYL_DURCH_MECHDATA = 80 AND DRV_TYP_MECHDATA = '1111'");
+    const QString number = axis->Field_Get("NUMMER_MECHDATA").GetAsString();
+    EXPECT_TRUE(gDatabase->GetZD_MechData()->Locate_DataSet("NUMMER_MECHDATA", number));
+    EXPECT_TRUE(gDatabase->GetGtrDat()->Locate_DataSet("GTR_NAME_GTRDAT", "WGTB-80-P-G3"));
+    SetTask(10, 0.5, Vertical, Gantry);
+    gMpManager->InitialiseFirstSteps();
+
+    const double load = (10 + 1.6) * g, friction = 27. / 2 + 0.01 * load, brake = 1.2 * 3.5 * 3 / 0.0159;
+    for (const auto& [motor, held] :
+         {std::pair{"WNKB-AS-80-M-HS-AM", friction}, {"WNKB-AS-80-M-HS-AMB", friction + brake}}) {
+        EXPECT_TRUE(gDatabase->GetMotDat()->Locate_DataSet("MOT_NAME_MOTDAT", motor));
+        double gliding = 0, force = 0;
+        gFilterManager->UpdateGlidingOfAxis(gliding, force);
+        EXPECT_NEAR(force, -load, 0.01);
+        EXPECT_NEAR(gliding, load - held, 1) << motor;
+    }
+    EXPECT_DOUBLE_EQ(gFilterManager->UpdateMaxAllowedMassAxial(), 17.78);
+    Task.AssemblyPosAxial.Value = Horizontal;
+    EXPECT_DOUBLE_EQ(gFilterManager->UpdateMaxAllowedMassAxial(), 32);
+}
