@@ -258,3 +258,99 @@ TEST_F(Results, MustKeepTheTimesThatWereAskedFor) {
     EXPECT_TRUE(gFilterManager->FilterTimeLimitResult(0.5 + 1e-7));
     EXPECT_FALSE(gFilterManager->FilterTimeLimitResult(0.6));
 }
+
+class LinearResults : public Results {
+protected:
+    LinearResults() {
+        gProjectDataManager->Project_Input.InitLIN();
+        ReadFamilies();
+        gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_Res, true);
+    }
+    static TValues Axis(const char* aFamily, const char* aDriveType, int aSize, int aMinStroke = 50,
+                        int aMaxStroke = 900) {
+        return {{"ZYL_NAME_MECHDATA", aFamily}, {"DRV_TYP_MECHDATA", aDriveType}, {"ZYL_DURCH_MECHDATA", aSize},
+                {"VPNB_I_MECHDATA", 1},         {"HUB_MIN", aMinStroke},          {"HUB_MAX", aMaxStroke}};
+    }
+    QString Show() {  // what the result page lists
+        gFilterManager->ReadAllResultAxisSizes();
+        gFilterManager->ReadAllResultGearRatios();
+        gFilterManager->ReadAllResultMotorSizes();
+        gFilterManager->ActivateFilterResult(FtResult21);
+        return List();
+    }
+};
+
+TEST_F(LinearResults, HoldTheShortestOfTheFixedStrokes) {
+    QVector<TValues> systems;
+    for (const int stroke : {150, 100, 200}) systems += Axis("VQTB", "3261", 25, stroke, stroke);
+    systems += systems[1];  // the same combination with another voltage
+    systems += systems[2];
+    systems[3].insert({{"NUMMER_ALLOCELK", 102}, {"Voltage_", 48}});
+    systems[4].insert({{"NUMMER_ALLOCELK", 103}, {"Voltage_", 48}});
+    systems += Axis("VQTB", "3261", 32, 200, 200);
+    systems += Axis("VMUB", "4200", 25);
+    AddSystems(systems);
+    Status.TimeDeleteList = QStringList{"1", "6"};
+    gFilterManager->FILTERTIMEANDSTROKES();
+    const auto left = gDatabase->CreateQuery();
+    left->Query("SELECT SystemId FROM " + gDatabase->GetZd_Result()->GetTableName());
+    QStringList ids;
+    for (; !left->GetEof(); left->Next()) ids += left->Field_Get("SystemId").GetAsString();
+    EXPECT_EQ(ids, (QStringList{"2", "4", "6", "7"}));
+    EXPECT_EQ(Status.TimeDeleteList, QStringList{"6"});
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(LinearResults, ShowDriveAndGuide) {
+    const struct {
+        const char *Family, *DriveType, *Technology, *Guide;
+    } axes[] = {{"KJT", "1111", "~Toothbelt", "~KF-GK_Abbr"},
+                {"VRZ", "1214", "~SpindleBall", "~KF-GK_Abbr, ~aExtended"},
+                {"VRZ", "1413", "~SpindleBall, ~SpindleSupport", "~KF-GK_Abbr, ~aProtected"},
+                {"VRZ", "1141", "~Toothbelt", "~KF-HD_Abbr"},
+                {"KZVA", "1143", "~Toothbelt", "~KF-GK_Abbr, ~aProtected"},
+                {"VYBA", "1121", "~Toothbelt", "~RF-GK_Abbr"},
+                {"VQTF", "1661", "~SpindleBall", "~KF-GK_Abbr"},
+                {"VYBC", "1131", "~Toothbelt", "~aGuideSlide"},
+                {"VRZ", "1123", "~Toothbelt", ""}};
+    gProductFilter_Res->GuideDesign = 0xFF & ~128;
+    gProductFilter_Res->ProductStateRb = 36;
+    for (const auto& axis : axes) AddSystems({Axis(axis.Family, axis.DriveType, 80)});
+    EXPECT_EQ(Show(), "1 2 3 4 5 6 7 8 9");
+    IQuery_Intf& list = *gDatabase->GetResultQuery();
+    list.First();
+    for (const auto& axis : axes) {
+        EXPECT_EQ(list.Field_Get("AxisTechnology").GetAsString(), axis.Technology) << axis.DriveType;
+        EXPECT_EQ(list.Field_Get("GuideDesign").GetAsString(), axis.Guide) << axis.DriveType;
+        list.Next();
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(LinearResults, ExplainWhatLeavesNone) {
+    AddSystems({Axis("VRZ", "1111", 80), Axis("VRZ", "1111", 120)});
+    Show();
+    const auto explain = [this] {
+        Help->Number = 0;
+        gFilterManager->CheckZeroResult_Simu();
+        return int(Help->Number);
+    };
+    EXPECT_EQ(explain(), 0);
+    gProductFilter_Res->AxisTechnology = 92;
+    EXPECT_EQ(explain(), 273);
+    gProductFilter_Res->AxisTechnology = 2;
+    gProductFilter_Res->IsOptSizesAxis = false;
+    gProductFilter_Res->AxisSize = QStringList{"70"};
+    EXPECT_EQ(explain(), 274);
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(LinearResults, MustKeepTheTimesThatWereAskedFor) {
+    gMotionProfileListMgr.getMpStepSI(0).SetTimeTravel(1);
+    gUserSettings_Input->TotalTime.Value = 4;
+    EXPECT_TRUE(gFilterManager->FilterTravelTimeMPstep(0, 1.05));
+    EXPECT_FALSE(gFilterManager->FilterTravelTimeMPstep(0, 1.06));
+    EXPECT_TRUE(gFilterManager->FilterTravelTimeMPstep(1, 9));  // not given
+    EXPECT_TRUE(gFilterManager->FilterTimeLimitResult(4));
+    EXPECT_FALSE(gFilterManager->FilterTimeLimitResult(4.1));
+}
