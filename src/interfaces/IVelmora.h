@@ -5,14 +5,32 @@
 
 class IFilterThreadMgr;
 
-// The door to the shared services of the program.
+// The door to the shared services of the program, and what it is busy with.
 class IVelmora {
 public:
     virtual ~IVelmora() = default;
-    virtual QString FileVersion() const = 0;    // "1.0.0"
-    virtual QString LocalUserPath() const = 0;  // folder of the user's own data, '/' at the end
-    virtual bool IsOpened_AnyPopUp() const = 0;
+    virtual QString FileVersion() const = 0;                     // "1.0.0"
+    virtual QString LocalUserPath() const = 0;                   // folder of the user's own data, '/' at the end
     virtual IFilterThreadMgr& FilterThreadMgr() = 0;             // made on first use
     virtual QString LanguageToStartApplicationWith() const = 0;  // from the command line, else empty
+
+    virtual bool IsOpened_AnyPopUp() const = 0;
+    virtual bool IsOpened_ResultPopUp() const { return false; }
+    virtual bool IsOpened_DiagramSettings() const { return false; }
+    bool DrawDiagram_Allowed() const {
+        return (!fIsLoadingProject && !IsOpened_AnyPopUp()) || fIsCreatingReport || IsOpened_DiagramSettings();
+    }
+
+    bool IsLoadingProject() const { return fIsLoadingProject; }
+    virtual void SetIsLoadingProject(bool aValue) { fIsLoadingProject = aValue; }  // takes input from the main menu
+    bool IsSavingProject() const { return fIsSavingProject; }
+    void SetIsSavingProject(bool aValue) { fIsSavingProject = aValue; }
+    bool IsCreatingReport() const { return fIsCreatingReport; }
+    void SetIsCreatingReport(bool aValue) { fIsCreatingReport = aValue; }
+    bool InstallationCompleted() const { return fInstallationCompleted; }
+    void SetInstallationCompleted(bool aValue) { fInstallationCompleted = aValue; }
+
+protected:
+    bool fIsLoadingProject = false, fIsSavingProject = false, fIsCreatingReport = false, fInstallationCompleted = false;
 };
 inline std::shared_ptr<IVelmora> gVelmora;
