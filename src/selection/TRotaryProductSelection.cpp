@@ -247,6 +247,7 @@ void TRotaryProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
     aDiagnosis.Add(273, {FilterAxisIdList(isFound)});
     aDiagnosis.Add(276, {CombinationIdListSQL(isFound)});
     aDiagnosis.Add(279, {ProductStateSQL(FtSystemNow)});
+    aDiagnosis.Add(275, {GearIdListSQL(isFound)});
     aDiagnosis.Add(275,
                    {CouplingSQL(FtSystemNow), GearByAssemblySQL(), GearRatioSQL(FtSystemNow), MountingKitGearSQL()});
     aDiagnosis.Add(267, {TSizing::FilterMaxExtInertia()});
