@@ -35,6 +35,12 @@ void TVantoTabSet2008::SetTabIndex(int aIndex) {
     Raise(OnClick);
 }
 
+void TVantoTabSet2008::FollowPage(int aIndex) {
+    fTabIndex = aIndex < fTabs.size() ? aIndex : -1;
+    ShowTab(fTabIndex);
+    update();
+}
+
 void TVantoTabSet2008::SelectNext(bool aForward) {
     const int count = int(fTabs.size());
     if (count > 1) SetTabIndex((fTabIndex + (aForward ? 1 : count - 1)) % count);

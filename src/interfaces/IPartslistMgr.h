@@ -22,6 +22,11 @@ public:
     // The catalogue lacks the axis with this stroke. aProductFamilyName: series code; empty: that of the item.
     virtual bool IsAnActuatorPA(const TPARTSLISTITEM* aItem, const QString& aProductFamilyName) = 0;
 
+    // Of the chosen system. Components without a valid order code, bits: 1 axis, 2 motor, 4 controller, 8 gear unit,
+    // 16 mounting kit, 32 drive package, 64 undefined order code, 128 distance to the centre of mass.
+    virtual int NoZylDueToPreference() const { return 0; }
+    virtual bool InvalidOrderCode() const { return false; }
+
     // What the import of results found. Its lines: "system id=kind of part", and system ids.
     virtual QStringList& UndefinedOrdercodeList() = 0;
     virtual QStringList& DistanceToCenterOfMassList() = 0;

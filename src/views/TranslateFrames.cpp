@@ -159,8 +159,4 @@ void TranslateTabGuiMain() {
         enabled.append(gProgramStatus.fEnabledPages.contains(page));
     }
     gGlobalParam->TabGui->UpdatePages(names, enabled);
-    if (names.isEmpty() || gProgramStatus.IsChangePageAllowed) return;
-    gGlobalParam->TabGui->EnableTabs = true;
-    gProgramStatus.IsChangePageAllowed = true;
-    if (gInitHelpForActivePage) gInitHelpForActivePage();
 }

@@ -10,7 +10,6 @@
 void TranslateFrame();       // the open pop-up, else the page with its sub-page and tabs; and their help text
 void TranslateMainMenu();    // with the main tabs
 void TranslateTabGuiMain();  // one tab for each available page
-inline std::function<void()> gInitHelpForActivePage;  // the first tabs are there: the page controller shows their page
 
 // Captions begin with a capital: an ASCII letter, and not in languages without capitals. For views: line breaks are
 // "\n". As a TTranslate_Func it takes two more arguments.

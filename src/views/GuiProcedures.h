@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QGuiApplication>
+#include <QSize>
+
+class TVantoRichEdit;
+
+// Hourglass while something holds up the window. Guards may nest.
+struct TBusyCursor {
+    TBusyCursor() { QGuiApplication::setOverrideCursor(Qt::WaitCursor); }
+    ~TBusyCursor() { QGuiApplication::restoreOverrideCursor(); }
+    TBusyCursor(const TBusyCursor&) = delete;
+};
+
+double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; at least 1
+
+void ClearPartsListGrid();
+void NotifyPartsListChanged();
+void ShowPendingHelpMessage();       // only when a part of the chosen system can't be ordered
+void UpdateGuideSelectionEnabled();  // linear: off while the products have no axis for the chosen guide
+
+// Lines are translated; the first one and those behind an empty line are headings. Nothing without the file.
+void LoadTextFileToRichEdit(const QString& aFile, TVantoRichEdit& aEdit);

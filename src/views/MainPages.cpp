@@ -1,0 +1,166 @@
+#include "views/MainPages.h"
+
+#include "controls/TVantoTabSet2008.h"
+#include "core/Exceptions.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/IANavigation.h"
+#include "interfaces/IApplicationMain.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IPartslistMgr.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TMotionTask.h"
+#include "model/TUserSelected.h"
+#include "model/TUserSettings.h"
+#include "views/TranslateFrames.h"
+
+static QVector<quint8>& Available() { return gProgramStatus.fAvailablePageMain; }
+static QVector<quint8>& Enabled() { return gProgramStatus.fEnabledPages; }
+
+static bool IsEverythingOrderable() {
+    return !gCommonInputManager || !gCommonInputManager->MaterialsList().NoZylDueToPreference();
+}
+
+// ---- when an application begins
+
+void TProgramInitFuncs::InitAvailablePages() {
+    Available() = {PgApplication, PgSystemParameter, PgFilter, PgResults};
+    if (gUserSettings_Input->IsDetailsOn) Available() += PgDetails;
+    Available() += {PgPartsList, PgProjectData};
+    if (gProgramStatus.TestModus) Available() += PgDebug;
+    TranslateTabGuiMain();
+}
+
+void TProgramInitFuncs::CreateDefaultEnabledPages() {
+    const auto kind = gMotionTask_Input->ApplicationType;
+    const bool isStartPage = !gNavigation || gNavigation->ApplicationType() == TApplicationType::AtNone;
+    if (!isStartPage && (kind == TApplicationType::AtLin || kind == TApplicationType::AtRot))
+        gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
+    QVector<quint8> wanted = gProgramStatus.fEnabledPagesConst;
+    if (!isStartPage && gProgramStatus.ActivePageMain > 0)
+        for (const quint8 page : {PgFilter, PgGuide})
+            if (Enabled().contains(page)) wanted += page;
+    Enabled().clear();
+    for (const quint8 page : Available())
+        if (wanted.contains(page)) Enabled() += page;
+    UpdateMainTabsEnabled();
+}
+
+// ---- the list of pages
+
+int ActivePageId() { return Available().value(gProgramStatus.ActivePageMain); }
+int IndexOfMainPage(int aPage) { return int(Available().lastIndexOf(quint8(aPage))); }
+bool IsMainPageAvailable(int aPage) { return Available().contains(quint8(aPage)); }
+
+void InsertMainPageAfter(int aPage, int aBefore) {
+    int at = 0;
+    while (at < Available().size() && (Available()[at] != aBefore || Available().value(at + 1) == aPage)) ++at;
+    if (at == Available().size()) return;
+    Available().insert(at + 1, quint8(aPage));
+    const bool isBeforeActive = at < gProgramStatus.ActivePageMain;
+    if (isBeforeActive) ++gProgramStatus.ActivePageMain;
+    TranslateTabGuiMain();
+    if (!isBeforeActive) return;
+    gGlobalParam->TabGui->FollowPage(gProgramStatus.ActivePageMain);
+    if (ActivePageId() != PgProjectData) EnableMainPage(aPage);
+}
+
+void RemoveMainPage(int aPage) {
+    Require(!Available().isEmpty(), QStringLiteral("no fAvailablePageMain available"));
+    const int at = int(Available().indexOf(quint8(aPage)));
+    if (at < 0) return;
+    const bool isActive = at == gProgramStatus.ActivePageMain;
+    Available().removeAt(at);
+    if (isActive && aPage == PgDetails) {
+        gGlobalParam->TabGui->SetTabIndex(1);
+        gBroker->SetMessage(msgUpdatePage);
+    } else if (at < gProgramStatus.ActivePageMain) {
+        gGlobalParam->TabGui->FollowPage(--gProgramStatus.ActivePageMain);
+    }
+}
+
+void SetTargetTabByPageId(int aPage) {
+    if (const auto at = Available().indexOf(quint8(aPage)); at >= 0) gProgramStatus.TargetTabByProgram = int(at);
+}
+
+bool IsResultPage(int aPage) { return aPage == PgResults || aPage == PgDetails || aPage == PgPartsList; }
+
+bool IsLeavingInputPage() {
+    switch (ActivePageId()) {
+        case PgSystemParameter:
+        case PgFilter:
+        case PgGuide:
+        case PgMotionProfile:
+        case PgExpertSystemParameter:
+        case PgExpertFilter: {
+            const int target = Available().value(gUserSelected_Input->TargetTabClicked);
+            return !IsResultPage(target) && target != PgExpertResults;
+        }
+        default:
+            return ActivePageId() == PgProjectData;
+    }
+}
+
+// ---- which of them can be chosen
+
+static bool HasResults() {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    return results.GetActive() && results.RecordCount() > 0;
+}
+
+void EnableMainPage(int aPage) {
+    if (!Enabled().contains(quint8(aPage))) {
+        if (!IsEverythingOrderable() || (IsLastEnabledPage(PgResults) && !HasResults())) return;
+        Enabled() += quint8(aPage);
+    }
+    UpdateMainTabsEnabled();
+}
+
+bool IsLastEnabledPage(int aPage) { return !Enabled().isEmpty() && Enabled().last() == aPage; }
+
+void UpdateMainTabsEnabled() {
+    for (int i = 0; i < Available().size(); ++i)
+        if (Enabled().contains(Available()[i]))
+            gGlobalParam->TabGui->EnablePage(i);
+        else
+            gGlobalParam->TabGui->DisablePage(i);
+}
+
+void UpdateResultDependentPages() {
+    if (gCommonInputManager->MaterialsList().InvalidOrderCode()) {
+        Enabled().removeAll(quint8(PgDetails));
+        Enabled().removeAll(quint8(PgPartsList));
+        UpdateMainTabsEnabled();
+    } else if (gProgramStatus.ActivePageMain < Available().size() - 1) {
+        if (IsMainPageAvailable(PgDetails)) EnableMainPage(PgDetails);
+        EnableMainPage(PgPartsList);
+    }
+}
+
+// ---- page changes by program
+
+void ChangeMainPageByProgram(int aPage) {
+    gBroker->SetMessage(msgReleasePageObjects);
+    const auto kind = gMotionTask_Input->ApplicationType;
+    if (!IsMainPageAvailable(aPage))
+        gProgramStatus.TargetTabByProgram = 1;
+    else if (kind == TApplicationType::AtRot ||
+             (kind == TApplicationType::AtLin && (aPage != PgResults || !IsEverythingOrderable())))
+        SetTargetTabByPageId(aPage);
+    gBroker->SetMessage(msgChangePage);
+    if (gGlobalParam->TabGui->TabIndex() == gProgramStatus.TargetTabByProgram) return;
+    gGlobalParam->TabGui->FollowPage(gProgramStatus.TargetTabByProgram);
+    if (gApplicationMain) gApplicationMain->EnableTabSetGuiTimerTimer();
+}
+
+void InitHelpForActivePage() {
+    gHelpMessageData.Init();
+    const auto kind = gMotionTask_Input->ApplicationType;
+    if (kind == TApplicationType::AtExpert)
+        ChangeMainPageByProgram(PgExpertSystemParameter);
+    else if (kind != TApplicationType::AtNone)
+        ChangeMainPageByProgram(ActivePageId());
+}
