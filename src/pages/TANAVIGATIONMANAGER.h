@@ -1,60 +1,81 @@
 #pragma once
 
 #include <QString>
-#include <functional>
 #include <memory>
 #include "interfaces/IANavigation.h"
 
+class TFrameManager;
 class TGuiPro;
 class TRadEdo;
 class TSimulationThread;
-struct TFrameSimulationProgress;
 
 // Page controller of the main window: shows the main pages, fills them, and runs the simulation that the result pages
-// need. One lives at a time; its end releases the page, and ends and joins the run. GUI thread.
+// need. One lives at a time; its end ends and joins the run. GUI thread.
 class TANAVIGATIONMANAGER : public IANavigation {
 public:
-    TANAVIGATIONMANAGER();
+    TANAVIGATIONMANAGER();  // releases the page that another one has left
     ~TANAVIGATIONMANAGER() override;
 
-    // Shows the page at TargetTabByProgram. False: refused, the page before stays. A result page without valid results
-    // starts a simulation instead and returns true; at its end the page comes over msgChangePage.
+    // Shows the page of a tab. False: refused, the page before stays. A result page without valid results starts a
+    // simulation instead and returns true; at its end the page comes over msgChangePage.
     virtual bool ChangePage(int aPageIndex) = 0;
     void ChangePageProjectDataFromPageAppl();   // on the start page, without an application
     void UpdateActiveTab(TNaviType aNaviType);  // the change has happened, or goes back
     void DestroyFrame();                        // the page and what belongs to it
 
-    virtual void UpdateFrame();                            // msgUpdatePage: all values and captions
-    virtual void UpdateImagesAdmin() {}                    // msgUpdateAdminImages
-    virtual void UpdateSystemParameterPage() {}            // msgUpdateSystemParameterPage
-    virtual void InitValuesOfFrame(int aInputCode);        // msgInitPageValues
-    void FilterAndDataUpdate(int aInputCode);              // msgFilterAndDataUpdate: an input has changed
-    void CallSelectionFilter();                            // msgCallSelectionFilter
-    virtual void CreateMessageInputValidity(int aInput);   // msgInputValidity; clears IsChangePageAllowed
-    void UpdateMotionDiagram();                            // msgUpdateMotionDiagram
-    void RefreshDiagramLayout();                           // msgRefreshDiagramLayout
-    void RefreshDiagramCursorValue(const QString& aText);  // msgRefreshDiagramCursor
+    virtual void UpdateFrame();                           // msgUpdatePage: all values and captions
+    virtual void UpdateImagesAdmin() {}                   // msgUpdateAdminImages
+    virtual void UpdateSystemParameterPage() {}           // msgUpdateSystemParameterPage
+    virtual void InitValuesOfFrame(int aInputCode);       // msgInitPageValues
+    void FilterAndDataUpdate(int aInputCode);             // msgFilterAndDataUpdate: an input has changed
+    void CallSelectionFilter();                           // msgCallSelectionFilter
+    virtual void CreateMessageInputValidity(int aInput);  // msgInputValidity; clears IsChangePageAllowed
 
     // Pop-ups.
     void UpdateFramePopUpWindow();  // msgUpdatePopUpFrame
     void OkClosePopUpForm();        // msgPopUpOk
-    void CancelClosePopUpForm();    // msgPopUpCancel; cancels the simulation when its window is open
+    void CancelClosePopUpForm();    // msgPopUpCancel
 
-    // The simulation run: msgShowSimulationProgress opens its window, msgStartSimulation its thread.
-    bool IsAllowedStartSimu() const;  // the inputs have changed since the last one
-    void ShowSimulationProgress();
-    void StartSimulationThread();
+    // The simulation run. Each of its steps answers at once: the window stays in use while it goes on.
+    bool IsAllowedStartSimu() const;   // there are no results for the present inputs
+    void ShowSimulationProgress();     // msgShowSimulationProgress: the window in which the user may cancel
+    void StartSimulationThread();      // msgStartSimulation
     void TimerProgressAction();        // msgSimulationProgressTick
+    void CancelSimulation();           // by the user
     void CreateNoSimuByZeroCount();    // no combination is left: back to the active page
     bool IsSimulationRunning() const;  // from the first input written to the last result imported
 
-    // Other limits for the results that are there: works like a run, without simulating.
-    void RefilterResults();
     // True: results are left after the limits of time and service life. Else composes the message that says why not.
     bool HelpResultLimitLists(bool aShowMessage);
 
     // Order of the result list.
     QString SortedFieldName = QStringLiteral("SEQU_NO");
     bool Ascending = true;
+
+protected:
+    // Builds a page in place of the one before; ShowPage lays it out and shows it.
+    TFrameManager& NewPage(const QString& aClass);
+    void ShowPage();
+    bool ChangePageResults();
+    void ChangePageProjectData();
+
+    void UpdateSystemparameter();  // what linear and rotary system parameters have in common
+    void UpdateAssemblyPosAxial();
+    void UpdateKWBMenuItemSave();  // names the selected result
+
+    virtual void ShowResults() = 0;  // after the import: the result page, or why there is none
+    bool ResultFilterResultHandling();
+    void ResultNavigation();  // shows the message composed, and the page before
+
+private:
+    bool TryToStartSimulation();
+    void StartSimulation();
+    void CreateSimuResult();
+    void SimulationEnds();
+    void SimulationIsCancelled();
+
+    std::unique_ptr<TGuiPro> fGuiPro;
+    std::shared_ptr<TSimulationThread> fSimulationThread;
+    std::unique_ptr<TRadEdo> fRadEdo;
 };
 inline std::unique_ptr<TANAVIGATIONMANAGER> gNavigationManager;
