@@ -4,6 +4,18 @@
 
 #include "core/TClassRegistry.h"
 
-// The inputs of a filter pop-up. Whoever changes what it was built from releases it; it is made anew on its next use.
-class IAFilterInputMgr : public virtual IInterface {};
+// Moves the inputs of the pages (gInputManager) or of the result filter (gResultFilterInputManager) into the model.
+class IAFilterInputMgr : public virtual IInterface {
+public:
+    // Gives the controls of the present page, or of the open result filter, their handlers; any number of times.
+    virtual void SetEvents() {}
+
+    // What occurs among the present results, as value or bits; -1: not read yet. The result filter offers only that.
+    int ResultGearEnabledStatus = -1, ResultGuideDesignEnabledStatus = -1, ResultGuideTechnologyEnabledStatus = -1,
+        ResultListEnabledStatus = -1, ResultMotorEnabledStatus = -1, ResultSpindleTechnologyEnabledStatus = -1,
+        ResultVoltageEnabledStatus = -1, ResultControllerPhaseEnabledStatus = -1,
+        ResultControllerTypeStepperEnabledStatus = -1;
+};
+inline std::shared_ptr<IAFilterInputMgr> gInputManager;  // of the loaded application kind
+// Whoever changes the results that it was built from releases it; it is made anew on its next use.
 inline std::shared_ptr<IAFilterInputMgr> gResultFilterInputManager;
