@@ -106,9 +106,18 @@ bool TDataUpdate::InitializeLocalDatabase(const QString& aSourcePath, const QStr
     });
 }
 
+static std::unique_ptr<QLockFile> InstallationLock() {
+    return LockFile(gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"));
+}
+
+bool TDataUpdate::IsInstalling() {
+    const auto lock = InstallationLock();
+    return QFileInfo::exists(lock->fileName()) && !lock->tryLock(0);
+}
+
 static std::unique_ptr<QLockFile> LockInstallation() {
     QDir().mkpath(gDatabase->GetLocaluserPath());
-    auto lock = LockFile(gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"));
+    auto lock = InstallationLock();
     QElapsedTimer waiting;
     for (waiting.start(); !lock->tryLock(100);) {
         if (waiting.elapsed() > 30000) throw TSystem_Exception(QStringLiteral("another program is installing"));
@@ -213,7 +222,11 @@ bool TDataUpdate::DeleteLocalUserVersionFolder() {
 }
 
 void TDataUpdate::DeleteTempInstallFolder() {
-    Try("DeleteTempInstallFolder", [] { DeleteFolder(gDatabase->GetTempInstallPath(), gLogging.get()); });
+    Try("DeleteTempInstallFolder", [] {
+        const QString folder = gDatabase->GetTempInstallPath().chopped(1);
+        DeleteFolder(folder, gLogging.get());
+        QDir().rmdir(ExtractFolder(folder));  // unless another program has one in it
+    });
 }
 
 void TDataUpdate::DeleteOldTempInstallFolders() {

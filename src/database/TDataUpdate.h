@@ -19,6 +19,7 @@ public:
     // Waits for another program that installs, and is content with its work. Writes InstallationCompleted(true) last of
     // all and connects to the new copy.
     static bool InstallLocalUserDataBase();
+    static bool IsInstalling();       // another program does, right now
     static void TakeBackOldTables();  // of the tables, when a program was ended between its two steps
     static bool CreateIndices();      // of the copy in the tables path: missing ones, then all anew
     static bool IndicesValid();       // all exist and the file is sound

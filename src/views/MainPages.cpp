@@ -7,7 +7,6 @@
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/IANavigation.h"
-#include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/THelpMessageData.h"
@@ -151,9 +150,7 @@ void ChangeMainPageByProgram(int aPage) {
              (kind == TApplicationType::AtLin && (aPage != PgResults || !IsEverythingOrderable())))
         SetTargetTabByPageId(aPage);
     gBroker->SetMessage(msgChangePage);
-    if (gGlobalParam->TabGui->TabIndex() == gProgramStatus.TargetTabByProgram) return;
     gGlobalParam->TabGui->FollowPage(gProgramStatus.TargetTabByProgram);
-    if (gApplicationMain) gApplicationMain->EnableTabSetGuiTimerTimer();
 }
 
 void InitHelpForActivePage() {
