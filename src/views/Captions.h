@@ -37,6 +37,6 @@ void SetCaptions(TFrameProductDataMotor& aFrame);
 
 inline void SetKey(TVantoControl& aControl, const QString& aText) {  // also an empty one
     aControl.key = aText;
-    if (aText.isEmpty()) aControl.SetCaption(aText);
+    if (!aText.contains(u'~')) aControl.SetCaption(aText);  // the translation leaves it as it is
 }
 QString MovedMassFromInertiaCalc();  // "~MovedMass: 2.5 kg"; empty without it
