@@ -3,14 +3,14 @@
 #include <QApplication>
 #include <QDir>
 #include "core/ITranslateEngine.h"
+#include "support/TTestWorld.h"
 #include "views/TSampleFrame.h"
 
 int main(int aCount, char** aArguments) {
     if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(aCount, aArguments);
     SetApplicationLook();
-    gTranslateEngine = CreateTranslateEngine();
-    if (!gTranslateEngine->Initialize(PROGRAM_FOLDER)) qFatal("%s has no texts", PROGRAM_FOLDER);
+    const TTestWorld world;
     const QStringList languages{"ENGB", "DE"};
     gTranslateEngine->SetLanguages(languages);
     const QDir folder(application.arguments().value(1, QStringLiteral(FRAMES_FOLDER)));

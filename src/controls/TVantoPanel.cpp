@@ -198,7 +198,8 @@ QList<TRbCbButtonList*> TVantoPanel::Lists() const {
 int TVantoPanel::PlaceAt(int aDensity, double aFactor) {
     static const struct {
         int gap, line, picture;
-    } steps[MostDense + 1] = {{Gap, RowHeight, 30}, {4, RowHeight, 30}, {3, 20, 24}, {2, 19, 24}, {1, 18, 24}};
+    } steps[MostDense + 1] = {{Gap, RowHeight, 40}, {Gap, RowHeight, 30}, {4, RowHeight, 30},
+                              {3, 20, 24},          {2, 19, 24},          {1, 18, 24}};
     fDensity = aDensity;
     fGap = steps[aDensity].gap;
     fLine = steps[aDensity].line;

@@ -28,7 +28,7 @@ protected:
     void paintEvent(QPaintEvent*) override;
     using TRow = QList<TVantoControl*>;
     QList<TRow> Rows() const;
-    static constexpr int MostDense = 4;
+    static constexpr int MostDense = 5;
     int PlaceAt(int aDensity, double aFactor);  // 0: loose
     int Fit(double aFactor);                    // as dense as its height and the blocks beside it want
     QList<TRbCbButtonList*> Lists() const;

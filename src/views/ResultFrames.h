@@ -10,13 +10,28 @@
 // Picture and order codes of one component of the chosen drive.
 struct TComponentPanel : TVantoPanel {
     TComponentPanel(const char* aName, QWidget& aParent, Place aPlace) : TVantoPanel(aName, aParent, aPlace) {
-        Margin = 4;
+        Margin = 2;
     }
+};
+
+// Says what some columns of a grid have in common; stands over the first of them. Declare it below the grid.
+struct TColumnsTitle : TVantoLabel {
+    TColumnsTitle(const char* aName, QWidget& aParent, const QString& aKey, const TVantoGrid& aGrid, int aColumn)
+        : TVantoLabel(aName, aParent, aKey, Note, {0, 32, 160, 16}), column(aColumn), grid(aGrid) {}
+    void SetZoomfactor(double aFactor) override {
+        TVantoLabel::SetZoomfactor(aFactor);
+        if (const QRect first = grid.CellRect(column, 0); !first.isEmpty()) move(grid.x() + first.x(), y());
+    }
+    int column;
+
+private:
+    const TVantoGrid& grid;
 };
 
 // What the result pages of both applications have; `pnlRequired` takes the rows of the page.
 struct TResultFrame : TFrameManager {
-    TResultFrame(QWidget* aOwner, int aSortColumn) : TFrameManager(aOwner) {
+    TResultFrame(QWidget* aOwner, int aSortColumn, int aSizeColumn, int aLoadColumn)
+        : TFrameManager(aOwner), sizeColumn(aSizeColumn), loadColumn(aLoadColumn) {
         HideAll({&imgWarningSignHints, &lbResultDisplacement, &lbResultDisplacementValue});
         for (auto* image : {&ImgAxis, &ImgMotor, &ImgController}) {
             image->slot = TVantoControl::TSlot::Full;
@@ -32,6 +47,7 @@ struct TResultFrame : TFrameManager {
         VantoResultGrid.ZoomAllowed = false;
         VantoResultGrid.BarBgColor = cSkyBlue;
     }
+    const int sizeColumn, loadColumn;
     VANTO(TVantoLabel, LabelMainTitle, *this, "~Results", Title, {275, 18});
     VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 225});
     VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", Heading);
@@ -39,17 +55,17 @@ struct TResultFrame : TFrameManager {
     VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 40, 230, 175});
     VANTO(TVantoShapePanel, PanelBlock1, *this, {265, 45, 355, 225});
     VANTO(TVantoLabel, LabelBlock1, PanelBlock1, "~ChoosenDrive", Heading);
-    VANTO(TComponentPanel, Panel1, PanelBlock1, {6, 34, 114, 150});
+    VANTO(TComponentPanel, Panel1, PanelBlock1, {8, 34, 113, 150});
     VANTO(TVantoLabel, lbResImgAxis, Panel1, "~Axis", Note);
     VANTO(TVantoImage, ImgAxis, Panel1);
     VANTO(TVantoLabel, lbResAxisOrderCode, Panel1, "", Note);
     VANTO(TVantoLabel, lbResAxisGear, Panel1, "", Note);
-    VANTO(TComponentPanel, Panel2, PanelBlock1, {120, 34, 114, 150});
+    VANTO(TComponentPanel, Panel2, PanelBlock1, {121, 34, 113, 150});
     VANTO(TVantoLabel, lbResImgMotor, Panel2, "~Motor", Note);
     VANTO(TVantoImage, ImgMotor, Panel2);
     VANTO(TVantoLabel, lbResMotorOrderCode, Panel2, "", Note);
     VANTO(TVantoLabel, lbResGearOrderCode, Panel2, "", Note);
-    VANTO(TComponentPanel, Panel3, PanelBlock1, {234, 34, 114, 150});
+    VANTO(TComponentPanel, Panel3, PanelBlock1, {234, 34, 113, 150});
     VANTO(TVantoLabel, lbResImgControler, Panel3, "~Controller", Note);
     VANTO(TVantoImage, ImgController, Panel3);
     VANTO(TVantoLabel, lbResControlerOrderCode, Panel3, "", Note);
@@ -73,13 +89,13 @@ struct TResultFrame : TFrameManager {
     VANTO(TVantoLabel, LabelResultExt, PanelResult, "", Note, {205, 9, 400, 16});
     VANTO(TVantoButton, btShowSelected, PanelResult, "~ProductComparison", {660, 5, 160, 22});
     VANTO(TVantoButton, btOpenResultFilter, PanelResult, "~FilterView", {830, 5, 135, 22});
-    VANTO(TVantoLabel, PanelResSizes, PanelResult, "~HelpResSelectedSizes", Note, {220, 32, 330, 16});
-    VANTO(TVantoLabel, PanelResContinuousLoad, PanelResult, "~HelpResContinuousLoad", Note, {560, 32, 340, 16});
     VANTO(TVantoGrid, VantoResultGrid, PanelResult, {}, {5, 50, 965, -5});
+    VANTO(TColumnsTitle, PanelResSizes, PanelResult, "~HelpResSelectedSizes", VantoResultGrid, sizeColumn);
+    VANTO(TColumnsTitle, PanelResContinuousLoad, PanelResult, "~HelpResContinuousLoad", VantoResultGrid, loadColumn);
 };
 
 struct TFrameMainLinearResult : TResultFrame {
-    explicit TFrameMainLinearResult(QWidget* aOwner) : TResultFrame(aOwner, 2) {
+    explicit TFrameMainLinearResult(QWidget* aOwner) : TResultFrame(aOwner, 2, 4, 9) {
         lbMountingExternal.hide();
         popSelectResult.addActions({&SelectAll, &DeselectAll});
     }
@@ -100,7 +116,7 @@ struct TFrameMainLinearResult : TResultFrame {
 };
 
 struct TFrameMainRotResult : TResultFrame {
-    explicit TFrameMainRotResult(QWidget* aOwner) : TResultFrame(aOwner, 1) { btShowSelected.hide(); }
+    explicit TFrameMainRotResult(QWidget* aOwner) : TResultFrame(aOwner, 1, 3, 7) { btShowSelected.hide(); }
     VANTO(TVantoLabel, lbMassMomOfInertiaMax, pnlRequired, "~52_Mass_Moment_Of_Inertia");
     VANTO(TReadOnlyEdit, edMassMomOfInertiaMax, pnlRequired, "kgcm²", 3, {46});
     VANTO(TVantoLabel, lbExcentricity, pnlRequired, "~54_Distance_of_centre_of_gravity_to_rotary_axis");

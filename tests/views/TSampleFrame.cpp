@@ -1,7 +1,6 @@
 #include "views/TSampleFrame.h"
 
 #include <QCoreApplication>
-#include <QPainter>
 #include "controls/TRbCbButtonList.h"
 #include "controls/TStringGridEx.h"
 #include "controls/TVantoComboBox.h"
@@ -13,6 +12,9 @@
 #include "controls/TVantoTabSet2008.h"
 #include "controls/VantoWidgets.h"
 #include "core/ITranslateEngine.h"
+#include "model/TUserSettings.h"
+#include "views/ProductPictures.h"
+#include "views/TranslateFrames.h"
 
 namespace {
 
@@ -134,30 +136,58 @@ const QHash<QString, QStringList> texts = {
     {"lbxExcelMp", {"A", "B", "C"}},
 };
 
-QPixmap Sketch() {
-    QPixmap picture(320, 150);
-    picture.fill(Qt::transparent);
-    QPainter painter(&picture);
-    painter.setPen(QPen(QColor(90, 105, 120), 4));
-    painter.setBrush(QColor(228, 234, 240));
-    painter.drawRect(6, 92, 308, 34);
-    painter.setBrush(cBlue);
-    painter.drawRect(112, 46, 96, 46);
-    return picture;
+// Picture table and numbers of the pictures of an image, or of the items of a list.
+const QHash<QString, std::pair<int, QList<int>>> pictures = {
+    {"imgAxisAppl", {PicGlobal, {5}}},
+    {"ImApplicationLinear", {PicGlobal, {600}}},
+    {"ImApplicationRotary", {PicGlobal, {601}}},
+    {"rbAxisConstructionType", {PicGlobal, {3, 4}}},
+    {"cbAxisTechnology", {PicGlobal, {11, 13}}},
+    {"imgAssemblyPosAxial", {PicGlobal, {31}}},
+    {"ImgAssemblyPosRadial", {PicGlobal, {41}}},
+    {"ImgAxisConstruction1", {PicGlobal, {41}}},
+    {"ImgAxisConstruction2", {PicGlobal, {42}}},
+    {"ImgAxisConstruction3", {PicGlobal, {45}}},
+    {"ImgAxisConstruction4", {PicGlobal, {46}}},
+    {"RbListCoreOrFullRange", {PicGlobal, {602}}},
+    {"cbProductFamiliesAxes", {PicAxis, {9, 1, 3, 11, 12, 13, 72, 4}}},
+    {"cbProductFamilyAC", {PicMotor, {51, 4, 27, 72}}},
+    {"cbProductFamilyEC", {PicMotor, {45}}},
+    {"cbProductFamilyST", {PicMotor, {7, 69}}},
+    {"CBProductFamiliesControllersAC", {PicController, {13, 14}}},
+    {"cbProductFamiliesControllersST", {PicController, {16, 1, 6}}},
+    {"ImgAxis", {PicAxis, {3}}},
+    {"ImgMotor", {PicMotor, {51}}},
+    {"ImgController", {PicController, {13}}},
+    {"imgWarningSignHints", {PicGlobal, {300}}},
+    {"ImgPartsList", {PicAxis, {3}}},
+    {"ImgAccessory", {PicMotor, {51}}},
+    {"imgActuatorServiceLife", {PicGlobal, {8}}},
+    {"ImgMassMom", {PicGlobal, {251}}},
+    {"fImageVantoLogo", {PicGlobal, {1}}},
+    {"ImageVantoLogo", {PicGlobal, {1}}},
+};
+
+QPixmap Picture(const QString& aName, int aItem = 0) {
+    static QHash<std::pair<int, int>, QImage> loaded;
+    const auto& [table, numbers] = pictures.value(aName);
+    if (aItem >= numbers.size()) return {};
+    auto& picture = loaded[{table, numbers[aItem]}];
+    if (picture.isNull()) picture = GetGraphicFromDb(table, numbers[aItem]);
+    return QPixmap::fromImage(picture);
 }
 
 void Fill(TVantoControl& aControl, const QString& aClass) {
     const QString name = aControl.self->objectName();
     const QStringList own = texts.value(aClass + '.' + name, texts.value(name));
     const auto translated = [&](QStringList aKeys) {
-        for (auto& key : aKeys) key = SampleTranslate(key);
+        for (auto& key : aKeys) key = TranslateCapitalized(key);
         return aKeys;
     };
     if (auto* list = dynamic_cast<TRbCbButtonList*>(&aControl)) {
         if (!own.isEmpty()) list->SetItems(own);
         list->SetValue(0, true);
-        if (name.startsWith("cbProductFam") || name == "rbAxisConstructionType" || name == "cbAxisTechnology")
-            for (int i = 0; i < list->Count(); ++i) list->GetItem(i)->SetBmp(Sketch());
+        for (int i = 0; i < list->Count(); ++i) list->GetItem(i)->SetBmp(Picture(name, i));
     } else if (auto* edit = dynamic_cast<TVantoEdit*>(&aControl)) {
         if (edit->NumbersOnly)
             edit->SetValue(1234.5678);
@@ -167,7 +197,7 @@ void Fill(TVantoControl& aControl, const QString& aClass) {
         if (!combo->count()) combo->SetItems(own.isEmpty() ? QStringList{"VRZ-120-25x600"} : own);
         combo->SetItemIndex(0);
     } else if (auto* image = dynamic_cast<TVantoImage*>(&aControl)) {
-        image->SetPicture(Sketch());
+        image->SetPicture(Picture(name));
     } else if (auto* tabs = dynamic_cast<TVantoTabSet2008*>(&aControl)) {
         if (own.isEmpty()) return;
         tabs->UpdatePages(translated(own));
@@ -189,17 +219,11 @@ void Fill(TVantoControl& aControl, const QString& aClass) {
                label && own.isEmpty() && label->LabelStyle() == TVantoLabel::Value) {
         label->SetCaption("1234.568");
     } else if (aControl.key.isEmpty() && !own.isEmpty()) {
-        aControl.SetCaption(SampleTranslate(own[0]));
+        aControl.SetCaption(TranslateCapitalized(own[0]));
     }
 }
 
 }  // namespace
-
-QString SampleTranslate(const QString& aText, bool, int) {
-    QString text = gTranslateEngine->Translate(aText);
-    if (!text.isEmpty() && text[0] >= 'a' && text[0] <= 'z') text[0] = text[0].toUpper();
-    return text;
-}
 
 TSampleFrame::TSampleFrame(const QString& aClass) : fClass(aClass), fWindow(std::make_unique<QWidget>()) {
     const auto home =
@@ -217,9 +241,10 @@ TSampleFrame::TSampleFrame(const QString& aClass) : fClass(aClass), fWindow(std:
 TSampleFrame::~TSampleFrame() = default;
 
 void TSampleFrame::Show(int aLanguage, double aZoom) {
+    if (!gUserSettings_Input) gUserSettings_Input = std::make_unique<TUserSettings>();
     gTranslateEngine->SetLanguage(aLanguage);
     fPage->ForEachControl([this](TVantoControl& a) { Fill(a, fClass); });
-    fPage->Translate(SampleTranslate);
+    fPage->Translate(TranslateCapitalized);
     fWindow->resize(fSize * aZoom);
     gResizeBroker.SetMessage(aZoom);
     fPage->OrderTabs();

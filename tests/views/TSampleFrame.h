@@ -3,8 +3,8 @@
 #include <memory>
 #include "views/TFrameManager.h"
 
-// A frame as the program shows it: inside the page or form it belongs to, with typical contents. Needs
-// gTranslateEngine with both languages.
+// A frame as the program shows it: inside the page or form it belongs to, with typical contents. Needs a
+// TTestWorld whose gTranslateEngine has both languages.
 class TSampleFrame {
 public:
     explicit TSampleFrame(const QString& aClass);
@@ -20,5 +20,3 @@ private:
     QPointer<TFrameManager> fPage, fFrame;
     QSize fSize;
 };
-
-QString SampleTranslate(const QString& aText, bool = false, int = -1);  // captions begin with a capital
