@@ -58,6 +58,8 @@ void TLinearProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
     bool isFound = true;
     aDiagnosis.Select(u"SELECT TOP 11 * FROM "_s + AllocationJoin());
     aDiagnosis.Add(273, {FilterAxisIdList(isFound)});
+    aDiagnosis.Add(263, {DriveTemperatureSQL()});  // there are such drives, but perhaps not for these axes
+    aDiagnosis.Add(279, {PreferenceSQL(u"_DRIVEDATA"_s)});
     aDiagnosis.Add(276, {CombinationIdListSQL(isFound)});
     aDiagnosis.Add(279, {ProductStateSQL(FtSystemNow)});
     aDiagnosis.Add(283, {CouplingSQL(FtSystemNow)});

@@ -38,12 +38,11 @@ private:
     static QString NonZeroSql(const QString& aColumn);
     static QString MovedMassSql();
     static QString UsableLengthSql();
-    static QString AssemblySinSql();  // of the axial position, without sign
-    static QString AxialLoadSql(
-        QChar aSign);                   // the largest of the motion profile, plus or minus the weight of the axis
-    static QString AxialForceSql();     // their sum without sign
-    static QString FeedFrictionSql();   // of the loaded axis
-    static QString MassFromForceSql();  // follows a force: the mass that it moves
+    static QString AssemblySinSql();           // of the axial position, without sign
+    static QString AxialLoadSql(QChar aSign);  // largest of the motion profile, + or - the weight of the axis itself
+    static QString AxialForceSql();            // their sum without sign
+    static QString FeedFrictionSql();          // of the loaded axis
+    static QString MassFromForceSql();         // follows a force: the mass that it moves
     static QString BucklingForceSql();
 
     QHash<int, QHash<double, double>> fTotalProductMassMemorize;  // kg by product number and usable length
