@@ -54,8 +54,10 @@ void SetUnits(std::initializer_list<std::pair<TVantoEdit*, int>> aEdits) {
 }
 
 bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
+// Zd_Result and the component tables stand on the selected system from here on.
 IZD_Result& Result() { return TControllerPositionListManager::LocateSystem(gResultStatus_Input->SelectedSystemId); }
 std::shared_ptr<IPartsListItem> Axis() { return gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis); }
+int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
 bool HasGear() { return IsFloatGreater(gDatabase->GetGtrDat()->TransmissionAsFloat(), 1); }
 
 QString ResultNumber() {
@@ -83,12 +85,13 @@ void SetTemperature(TVantoEdit& aEdit, double aCelsius) {
 }  // namespace
 
 void SetCaptions(TFrameMainResultDetails& aFrame) {
+    Result();
     SetKey(aFrame.LabelMainTitle, u"~Details (~result %1)"_s.arg(ResultNumber()));
     SetKey(aFrame.LabelHintsContentsCommon, {});
     SetKey(aFrame.pnAxisValue, gPartsList->IsSystemWithActuator() ? SetTechnologyName(10, 2) : u"---"_s);
     SetKey(aFrame.PnAxisOrderCode, GetShopExport7Text());
     SetKey(aFrame.PnMotorOrderCode, GetShopExport7Text());
-    SetKey(aFrame.pnMotorValue, SetTechnologyName(20, 0, Result().Field_Get(u"MOT_TYP_MOTDAT"_s).GetAsString()));
+    SetKey(aFrame.pnMotorValue, SetTechnologyName(20, 0, QString::number(MotorType())));
 }
 
 void SetCaptions(TFrameResultDiagram& aFrame) {
@@ -120,12 +123,11 @@ void SetCaptions(TFrameTorqueSpeedDiagram& aFrame) {
 }
 
 void SetCaptions(TFrameDynamicData& aFrame) {
+    Result();
     const bool isRotary = IsRotary(), hasGear = HasGear();
     const bool isRunUp = isRotary && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
     const QString andGear = hasGear ? u" / ~Gear"_s : QString();
     const auto axis = Axis();
-    IMotDat& motor = *gDatabase->GetMotDat();
-    Result();
     SetHints(u"~Result ~lfdNo "_s + ResultNumber());
     SetKey(aFrame.lbMassMomentRatio, isRunUp ? u"~RunUpAndContOperation"_s : u"~MassMomentRelation"_s);
     SetKey(aFrame.LbMassMomentRot, isRunUp ? u"~MassMomentRot (~ShaftEnd %1)"_s.arg(hasGear ? u"~gear"_s : u"~motor"_s)
@@ -175,8 +177,7 @@ void SetCaptions(TFrameDynamicData& aFrame) {
               {&aFrame.edCurrentEffective, qCurrent},
               {&aFrame.edCurrentEmergency, qCurrent},
               {&aFrame.edPowerBrakingRes, qPower}});
-    const bool isPwm =
-        !gCommonInputManager->MaterialsList().HasCounterCurrentBrake() && motor.MotTypAsInteger() == ServoAC;
+    const bool isPwm = !gCommonInputManager->MaterialsList().HasCounterCurrentBrake() && MotorType() == ServoAC;
     SetKey(aFrame.lbBrakingEnergyMax,
            isPwm ? u"PWM ~frequency ~Controller"_s : u"~max. ~BrakingEnergy (~Calculated)"_s);
     SetUnits({{&aFrame.edBrakingEnergyMax, isPwm ? qFrequency : qEnergy}});
@@ -231,7 +232,6 @@ void SetCaptions(TFrameProductDataMotor& aFrame) {
     IZD_Result& result = Result();
     ITable_Intf* controller = gDatabase->GetControl();
     IMotDat& motor = *gDatabase->GetMotDat();
-    const int type = motor.MotTypAsInteger();
     SetHints(u"~Result ~lfdNo "_s + ResultNumber());
 
     const TProductFamilyType family = gPartsList->GetProductFamilyType_Motor();
@@ -242,8 +242,8 @@ void SetCaptions(TFrameProductDataMotor& aFrame) {
     else if (family == TProductFamilyType::MtWNKA_ST || family == TProductFamilyType::MtStepperInJqxAxes)
         SetKey(aFrame.lbRatedSpeedRot, u"~MaxRotSpeedMotor (~max. ~Voltage = %1)"_s.arg(voltage));
     else
-        SetKey(aFrame.lbRatedSpeedRot, u"~MaxRotSpeedMotor"_s);
-    SetKey(aFrame.lbRatedTorque, type == Stepper ? u"~HoldingTorque"_s : u"~RatedMoment"_s);
+        SetKey(aFrame.lbRatedSpeedRot, u"~StepperAngle ~FullStep"_s);
+    SetKey(aFrame.lbRatedTorque, MotorType() == Stepper ? u"~HoldingTorque"_s : u"~RatedMoment"_s);
     const bool hasBrake = motor.Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     SetKey(aFrame.lbHoldingTorqueBrake, hasBrake ? u"~HoldingTorque (~aBrake)"_s : QString());
     SetTemperature(aFrame.edMaxEnvirTempMotor, motor.Field_Get(u"TEMP_MAX_MOTDAT"_s).GetAsFloat());

@@ -1,0 +1,26 @@
+#include "views/TMessagesPopUp.h"
+
+#include "interfaces/THelpMessageData.h"
+#include "views/DialogFrames.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+void TMessagesPopUp::Translate() {
+    auto& frame = Form<TFrameMessagesSmall>();
+    frame.LabelMainTitle.SetCaption(TranslateCapitalized(gHelpMessageData.HeaderWindow));
+    frame.LabelBlock.SetCaption(TranslateCapitalized(gHelpMessageData.HeaderBlock));
+    frame.MemoMessageSmall.SetText(TranslateCapitalized(gHelpMessageData.MessageText));
+
+    static const std::pair<QString, QString> buttons[] = {
+        // by TMsgHandlingType; empty: hidden
+        {u"~Ok"_s, {}}, {u"~Ok"_s, {}}, {u"~Ok"_s, u"~enquiry"_s}, {u"~Yes"_s, u"~Non"_s}, {u"~Ok"_s, {}}, {{}, {}}};
+    const auto& [ok, cancel] = buttons[int(gHelpMessageData.CloseWindowHandling)];
+    const auto show = [](TVantoButton& aButton, const QString& aKey) {
+        aButton.SetCaption(TranslateCapitalized(aKey));
+        aButton.setVisible(!aKey.isEmpty());
+    };
+    show(frame.ButtonOK, ok);
+    show(frame.ButtonCancel, cancel);
+    if (cancel.isEmpty()) frame.ButtonOK.org = frame.ButtonCancel.org;  // alone at the right
+}
