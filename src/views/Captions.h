@@ -35,7 +35,7 @@ void SetCaptions(TFrameDynamicData& aFrame);
 void SetCaptions(TFrameProductDataAxis& aFrame);
 void SetCaptions(TFrameProductDataMotor& aFrame);
 
-inline void SetKey(TVantoControl& aControl, const QString& aText) {  // also an empty one
+inline void SetKey(TVantoControl& aControl, const QString& aText) {  // or a text without keys
     aControl.key = aText;
     if (!aText.contains(u'~')) aControl.SetCaption(aText);  // the translation leaves it as it is
 }

@@ -5,6 +5,8 @@
 #include "controls/TVantoGrid.h"
 #include "controls/TVantoProgressbar.h"
 #include "controls/TVantoTabSet2008.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
 #include "views/SharedBlocks.h"
 
 // Frames of the user dialogs.
@@ -109,6 +111,7 @@ struct TFrameSimulationProgress : TAFrameUserDialogSmall {
         HideAll({&ButtonOK, &lbLoadProductData, &lbStartSimulation, &lbResultsSave, &lbCalcResultList,
                  &lbCalcResultListCount, &lbOptimumSizes});  // each is shown when its step runs
         TimerProgress.setInterval(50);
+        TimerProgress.callOnTimeout([] { gBroker->SetMessage(msgSimulationProgressTick); });
     }
     VANTO(TVantoLabel, lbCalcSystems, ShapeBlock, "~helpCalcSystems02", Note);
     VANTO(TVantoLabel, lbCalculate, ShapeBlock, "~Calculate", Section);

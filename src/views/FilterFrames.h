@@ -133,7 +133,8 @@ struct TFrameSelFilterExpertOrdercode : TSubPageFrame {
     VANTO(TVantoComboBox, comboSelSpindlePitch, PanelBlock1);
     VANTO(TVantoLabel, lbOrderCodeActuator, PanelBlock1, "~ShopExport_7");
     VANTO(TVantoComboBox, comboSelOrderCodeAxis, PanelBlock1);
-    VANTO(TVantoLabel, lbMountingKitHint, PanelBlock1, "~MountingKit");
+    VANTO(TVantoLabel, lbMountingKitHint, PanelBlock1,
+          "~MountingKit\n~100_Page '~FilterSelection | ~Motor'\n-> '~AssemblyPosition ~Motor'");
     VANTO(TVantoComboBox, comboSelOrdercodeMountKit, PanelBlock1);
     VANTO(TVantoLabel, lbSizeMotor, PanelBlock2, "~Motor ~size");
     VANTO(TVantoComboBox, comboSelExpertMotorSize, PanelBlock2);

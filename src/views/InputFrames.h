@@ -22,6 +22,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
     explicit TFrameLinearSystemParameter(QWidget* aOwner)
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         HideAll({&clbWithCalculationGantryAsYoke, &cbHighestPrecision, &clbWithCalculationLateralAcc});
+        Time.lbCriticalAndTotalTime.key = "~CycleTime (~Maximal,\n~100_Page \"~Results\")";
     }
     VANTO(TVantoPanel, pnlConstruction, PanelBlock1);
     VANTO(TVantoLabel, lbConstruction, pnlConstruction, "~Selection, ~AxisType", Section);
@@ -130,6 +131,7 @@ struct TFrameMainMotionProfile : TPageFrame {
         LabelHintsContents.org.h = 335;
         EdSelect.SetColor(cSelectedStep);
         TimerMpUpdate.setInterval(150);
+        TimerMpUpdate.setSingleShot(true);
     }
     void ArrangeForLateralAcceleration();  // two more columns: the table takes the whole width, the hints go below it
 
@@ -148,7 +150,7 @@ struct TFrameMainMotionProfile : TPageFrame {
     VANTO(TVantoMemo, MeResultDiagramCalc, PanelBlock_12, {10, 10, 382, 205});
     VANTO(TVantoImage, imgSpeedTrapeze, PanelBlock2, {10, 10, 382, 205});
     VANTO(TVantoPanel, pnWithoutMPCheck, PnlBlueBackground, {5, 5, 810, 225});
-    QTimer TimerMpUpdate;
+    QTimer TimerMpUpdate;  // the step table refreshes EdSelect
 };
 
 // Texts without unit.

@@ -94,10 +94,14 @@ struct TResultFrame : TFrameManager {
     VANTO(TColumnsTitle, PanelResContinuousLoad, PanelResult, "~HelpResContinuousLoad", VantoResultGrid, loadColumn);
 };
 
+void SelectAllResults(bool aSelected);  // for the comparison
+
 struct TFrameMainLinearResult : TResultFrame {
     explicit TFrameMainLinearResult(QWidget* aOwner) : TResultFrame(aOwner, 2, 4, 9) {
         lbMountingExternal.hide();
         popSelectResult.addActions({&SelectAll, &DeselectAll});
+        connect(&SelectAll, &QAction::triggered, this, [] { SelectAllResults(true); });
+        connect(&DeselectAll, &QAction::triggered, this, [] { SelectAllResults(false); });
     }
     VANTO(TVantoLabel, lbUsableLength, pnlRequired, "~UsableLength");
     VANTO(TReadOnlyEdit, edUsableLength, pnlRequired, "mm", 3, {48});
@@ -116,7 +120,10 @@ struct TFrameMainLinearResult : TResultFrame {
 };
 
 struct TFrameMainRotResult : TResultFrame {
-    explicit TFrameMainRotResult(QWidget* aOwner) : TResultFrame(aOwner, 1, 3, 7) { btShowSelected.hide(); }
+    explicit TFrameMainRotResult(QWidget* aOwner) : TResultFrame(aOwner, 1, 3, 7) {
+        btShowSelected.hide();
+        lbResultDisplacement.key = "~AngleRot";
+    }
     VANTO(TVantoLabel, lbMassMomOfInertiaMax, pnlRequired, "~52_Mass_Moment_Of_Inertia");
     VANTO(TReadOnlyEdit, edMassMomOfInertiaMax, pnlRequired, "kgcm²", 3, {46});
     VANTO(TVantoLabel, lbExcentricity, pnlRequired, "~54_Distance_of_centre_of_gravity_to_rotary_axis");

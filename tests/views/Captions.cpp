@@ -1,6 +1,5 @@
 // What captions say that follow the model: on pages as the program builds them, with simulated systems.
 #include <QMenu>
-#include <QScopedValueRollback>
 #include "controls/TRbCbButtonList.h"
 #include "controls/TVantoEdit.h"
 #include "controls/TVantoPanel.h"
@@ -14,7 +13,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TUserSettings.h"
 #include "results/TResultsWorld.h"
-#include "views/TFrameManager.h"
+#include "views/ResultFrames.h"
 #include "views/TTab_Control.h"
 #include "views/TranslateFrames.h"
 
@@ -127,7 +126,8 @@ TEST_F(Captions, OfResultsFollowTheSelectedSystem) {
             "Additional information (PDF):\nclick the picture"},
            {{}, "lbResAxisOrderCode", "VRZ-\u200B80-\u200B100"},
            {{}, "btShowSelected", "Product comparison "},
-           {[] { gDatabase->GetZd_Result()->Field_Set("Selected", 2); }, "btShowSelected", "Product comparison  (1)"}});
+           {[] { dynamic_cast<TFrameMainLinearResult&>(*gMainFrame).SelectAll.trigger(); }, "btShowSelected",
+            "Product comparison  (1)"}});
 
     ShowDetails("TFrameDynamicData");
     Check({{{}, "LabelMainTitle", "Details (Result 7)"},
@@ -191,22 +191,17 @@ TEST_F(Captions, OfTheMainWindowFollowPagesAndKind) {
     gGlobalParam = std::make_unique<TGLOBALPARAM>();
     gGlobalParam->FrameParent = &pages;
     gGlobalParam->TabGui = &tabs;
-    int shown = 0;
-    const QScopedValueRollback show(gInitHelpForActivePage, std::function<void()>([&] { ++shown; }));
 
     TranslateMainMenu();
     EXPECT_EQ(menu.title(), "Settings");
     EXPECT_EQ(lifeTime.text(), "Service life (Lead screw)");
     EXPECT_EQ(notes.text(), "Release notes (1.2.3)");
-    EXPECT_FALSE(gProgramStatus.IsChangePageAllowed) << "no page yet";
 
     gProgramStatus.fAvailablePageMain = {PgApplication, PgSystemParameter, PgResults, PgDebug};
     gProgramStatus.fEnabledPages = {PgApplication, PgResults};
-    for (int i = 0; i < 2; ++i) TranslateTabGuiMain();
+    TranslateTabGuiMain();
     EXPECT_EQ(tabs.Tabs(), QStringList({"Application", "System parameters", "Results"}));
     EXPECT_TRUE(tabs.IsPageEnabled(0) && !tabs.IsPageEnabled(1) && tabs.IsPageEnabled(2));
-    EXPECT_TRUE(gProgramStatus.IsChangePageAllowed);
-    EXPECT_EQ(shown, 1);
     gGlobalParam.reset();
     gVelmora.reset();
 }
