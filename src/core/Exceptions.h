@@ -16,71 +16,37 @@ private:
 };
 
 // One type for each kind of failure; some exist only for a line in the log.
-struct TNotYetDefined_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TNotYetImplemented_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TNoValidSalesstatus_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TEmptyMotorName_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TMotTypNotFound_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TMotorNameTooShort_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TCreateMotorParameter_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TCreateMotorSystemData_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TPropCodesLeftException : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TEmptyFilterCondition_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TResultFilterAxisSizesEmpty_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TNoOrderCode_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TExcludedOrderCode_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TDistanceToCenterOfMass_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TViewNotInitialized_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TViewNotInitializedCorrectly_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TCreateHelpPopUpHintMessage_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TConversion_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TSystem_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
-struct TAssertion_Exception : TAKyrelException {
-    using TAKyrelException::TAKyrelException;
-};
+#define EXCEPTION_TYPE(Name)                      \
+    struct Name : TAKyrelException {              \
+        using TAKyrelException::TAKyrelException; \
+    }
+EXCEPTION_TYPE(TNotYetDefined_Exception);
+EXCEPTION_TYPE(TNotYetImplemented_Exception);
+EXCEPTION_TYPE(TNoValidSalesstatus_Exception);
+EXCEPTION_TYPE(TEmptyMotorName_Exception);
+EXCEPTION_TYPE(TMotTypNotFound_Exception);
+EXCEPTION_TYPE(TMotorNameTooShort_Exception);
+EXCEPTION_TYPE(TCreateMotorParameter_Exception);
+EXCEPTION_TYPE(TCreateMotorSystemData_Exception);
+EXCEPTION_TYPE(TPropCodesLeftException);
+EXCEPTION_TYPE(TEmptyFilterCondition_Exception);
+EXCEPTION_TYPE(TResultFilterAxisSizesEmpty_Exception);
+EXCEPTION_TYPE(TNoOrderCode_Exception);
+EXCEPTION_TYPE(TExcludedOrderCode_Exception);
+EXCEPTION_TYPE(TDistanceToCenterOfMass_Exception);
+EXCEPTION_TYPE(TViewNotInitialized_Exception);
+EXCEPTION_TYPE(TViewNotInitializedCorrectly_Exception);
+EXCEPTION_TYPE(TCreateHelpPopUpHintMessage_Exception);
+EXCEPTION_TYPE(TConversion_Exception);
+EXCEPTION_TYPE(TSystem_Exception);
+EXCEPTION_TYPE(TAssertion_Exception);
+#undef EXCEPTION_TYPE
 
 // Raises TAssertion_Exception "text (file, line n)" when the condition doesn't hold.
 inline void Require(bool aCondition, const QString& aText,
                     const std::source_location& aPlace = std::source_location::current()) {
     if (!aCondition)
         throw TAssertion_Exception(
-            QStringLiteral("%1 (%2, line %3)").arg(aText, QString::fromUtf8(aPlace.file_name())).arg(aPlace.line()));
+            QStringLiteral("%1 (%2, line %3)")
+                .arg(aText, QString::fromUtf8(aPlace.file_name()), QString::number(aPlace.line())));
 }

@@ -2,11 +2,12 @@
 
 #include <QVector>
 
+// A list with a selected item; T is a std::shared_ptr.
 template<class T>
-class TAGenericList {  // T: std::shared_ptr to an item
+class TAGenericList {
 public:
     virtual ~TAGenericList() = default;
-    const QVector<T>& List() const { return fList; }  // also for range-for
+    const QVector<T>& List() const { return fList; }
     int Count() const { return fList.size(); }
     T getItem(int aIndex) const { return fList.value(aIndex); }  // null outside the list
     int Add(const T& aItem) {
@@ -22,14 +23,15 @@ public:
         fSelected = -1;
         Created = false;
     }
-    // outside becomes 0 and stays 0
-    int SelectedItemIndex() {
+    int SelectedItemIndex() {  // an index outside the list becomes 0 and stays 0
         if (fSelected < 0 || fSelected >= Count()) fSelected = 0;
         return fSelected;
     }
     void SetSelectedItemIndex(int aIndex) { fSelected = aIndex; }
     T SelectedItem() { return getItem(SelectedItemIndex()); }  // null in an empty list
-    bool Created = false;                                      // the owner has filled the list
+
+    bool Created = false;  // the owner has filled the list
+
 private:
     QVector<T> fList;
     int fSelected = -1;
