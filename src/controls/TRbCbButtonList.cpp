@@ -188,7 +188,7 @@ void TRbCbButtonList::contextMenuEvent(QContextMenuEvent* aEvent) {
     auto* menu = new QMenu(this);
     menu->setAttribute(Qt::WA_DeleteOnClose);
     if (item && item->EnabledStatus())
-        menu->addAction(fPopUpCaptions[0], this,
+        menu->addAction(fPopUpCaptions[0] + item->Caption().section(QLatin1Char('\n'), 0, 0), this,
                         [this, value = ItemValue(item->Index_Item())] { Raise(OnSelectPopUpMenu, value); });
     menu->addAction(fPopUpCaptions[1], this, [this] { CheckAllItems(); });
     menu->popup(mouse || !item ? aEvent->globalPos() : item->mapToGlobal(QPoint(Px(20), item->height())));

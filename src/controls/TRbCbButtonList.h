@@ -51,9 +51,10 @@ public:
     const QStringList& FilterValues() const { return fFilterValues; }
     void SetFilterValues(const QStringList& aLines) { fFilterValues = aLines; }
     int ItemValue(int aItemNo) const;
-    int CheckedValues() const;                                  // sum over the checked items
-    void CheckAllItems();                                       // raises `OnSelectPopUpMenu` as "all" does
-    void SetPopUpCaption(int aEntry, const QString& aCaption);  // 0 "only this", 1 "all"
+    int CheckedValues() const;  // sum over the checked items
+    void CheckAllItems();       // raises `OnSelectPopUpMenu` as "all" does
+    // 0 "only this", shown before the item's own caption; 1 "all"
+    void SetPopUpCaption(int aEntry, const QString& aCaption);
     bool IsDelayTimerEnabled() const { return fDelayTimer.isActive(); }
     void SetDelayTimerEnabled(bool aOn);
 

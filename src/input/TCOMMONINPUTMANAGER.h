@@ -1,13 +1,34 @@
 #pragma once
 
+#include <QObject>
+#include "input/TNumericInput.h"
 #include "interfaces/ICommonInputManager.h"
 
-// The inputs that all application kinds share: start page, ambient temperature and total time, buttons of the result
-// pages.
+class TFrameManager;
+struct TAmbientBlock;
+struct TFrameApplicationSelection;
+struct TFrameMainProjectData;
+struct TFrameMotionProfileToExcel;
+struct TTotalTimeBlock;
+
+// The inputs that all application kinds share: start page, ambient temperature and total time, project data, buttons of
+// the other pages and dialogs.
 class TCOMMONINPUTMANAGER : public ICommonInputManager {
 public:
     IPartslistMgr& MaterialsList() override;
     void SetEvents() override;
+    void SetTravelTime() override;
 
-    static void SetTravelTime();  // ranges of the travel times in the results, into gGlobalParam
+private:
+    void WirePage(TFrameManager& aPage);
+    static void WireDialog(TFrameManager& aDialog);
+    static void WireApplicationSelection(TFrameApplicationSelection& aPage);
+    void WireTotalTime(TTotalTimeBlock& aBlock);
+    void WireAmbient(TAmbientBlock& aBlock);
+    static void WireProjectData(TFrameMainProjectData& aPage);  // TCOMMONINPUTMANAGER_ProjectData.cpp
+    // Which column of a spreadsheet holds a quantity of the motion profile: TCOMMONINPUTMANAGER_Spreadsheet.cpp
+    static void WireSpreadsheet(TFrameMotionProfileToExcel& aDialog);
+
+    std::shared_ptr<IPartslistMgr> fMaterialsList;
+    TNumericInput fInput;
 };

@@ -9,6 +9,7 @@ public:
     virtual ~IDialogs() = default;
     virtual void ShowInformation(const QString& aText) = 0;  // both wait for OK
     virtual void ShowWarning(const QString& aText) = 0;
+    virtual bool Confirm(const QString&) { return false; }           // Yes or Cancel
     virtual QString GetSaveFileName(const QString& aExtension) = 0;  // "csv"; "" when cancelled
 };
 inline std::unique_ptr<IDialogs> gDialogs;

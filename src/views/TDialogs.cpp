@@ -8,17 +8,23 @@
 #include "core/TProgramStatus.h"
 #include "views/TranslateFrames.h"
 
-static void ShowBox(QMessageBox::Icon aIcon, const QString& aText) {
+static int ShowBox(QMessageBox::Icon aIcon, const QString& aText,
+                   QMessageBox::StandardButtons aButtons = QMessageBox::Ok) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
-    QMessageBox box(aIcon, QCoreApplication::applicationName(), TranslateCapitalized(aText), QMessageBox::Ok,
+    QMessageBox box(aIcon, QCoreApplication::applicationName(), TranslateCapitalized(aText), aButtons,
                     QApplication::activeWindow());
     box.setTextFormat(Qt::PlainText);
-    box.button(QMessageBox::Ok)->setText(TranslateCapitalized(QStringLiteral("~Ok")));
-    box.exec();
+    for (const auto& [kind, key] :
+         {std::pair(QMessageBox::Ok, "~Ok"), {QMessageBox::Yes, "~Yes"}, {QMessageBox::Cancel, "~Cancel"}})
+        if (auto* button = box.button(kind)) button->setText(TranslateCapitalized(key));
+    return box.exec();
 }
 
 void TDialogs::ShowInformation(const QString& aText) { ShowBox(QMessageBox::Information, aText); }
 void TDialogs::ShowWarning(const QString& aText) { ShowBox(QMessageBox::Warning, aText); }
+bool TDialogs::Confirm(const QString& aText) {
+    return ShowBox(QMessageBox::Warning, aText, QMessageBox::Yes | QMessageBox::Cancel) == QMessageBox::Yes;
+}
 
 QString TDialogs::GetSaveFileName(const QString& aExtension) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);

@@ -7,5 +7,6 @@ class TDialogs : public IDialogs {
 public:
     void ShowInformation(const QString& aText) override;
     void ShowWarning(const QString& aText) override;
+    bool Confirm(const QString& aText) override;
     QString GetSaveFileName(const QString& aExtension) override;
 };

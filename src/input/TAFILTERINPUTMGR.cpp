@@ -1,0 +1,285 @@
+#include "input/TAFILTERINPUTMGR.h"
+
+#include <numbers>
+#include "core/ILogging.h"
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "input/InputUnits.h"
+#include "interfaces/IANavigation.h"
+#include "model/TMotionTask.h"
+#include "model/TPropertyHandler.h"
+#include "model/TUserSelected.h"
+#include "selection/TFilterManager.h"
+#include "selection/TRotaryProductSelection.h"
+#include "views/FilterFrames.h"
+#include "views/MainPages.h"
+#include "views/ResultFrames.h"
+#include "views/TPopUp_Control.h"
+
+TAFILTERINPUTMGR::TAFILTERINPUTMGR() {
+    fFilterTimer.setSingleShot(true);
+    fFilterTimer.setInterval(700);
+    QObject::connect(&fFilterTimer, &QTimer::timeout, &fFilterTimer, [this] { FilterAndUiUpdateTimerTimer(); });
+}
+
+TAFILTERINPUTMGR::~TAFILTERINPUTMGR() {
+    if (fFilterTimer.isActive()) gProgramStatus.FilterThreadTimerStatus = TStatus::SaFinished;
+}
+
+void TAFILTERINPUTMGR::SetEvents() {
+    if (auto* position = gMainFrame ? gMainFrame->Block<TAssemblyPositionBlock>() : nullptr)
+        WireAssemblyPosition(*position);
+    if (auto* page = FilterSubPage()) WireFilterPage(*page);
+    if (auto* page = ResultFilter()) WireResultFilter(*page);
+}
+
+void TAFILTERINPUTMGR::SetEventsImages() {
+    auto* page = dynamic_cast<TResultFrame*>(gMainFrame.data());
+    if (!page) return;
+    const struct {
+        TVantoImage& Picture;
+        const TVantoLabel& OrderCode;
+    } components[] = {{page->ImgAxis, page->lbResAxisOrderCode},
+                      {page->ImgMotor, page->lbResMotorOrderCode},
+                      {page->ImgController, page->lbResControlerOrderCode}};
+    for (int number = 0; const auto& component : components) {
+        ++number;
+        const bool isOffered = gProgramStatus.HasInternetAccess && !component.Picture.Picture().isNull();
+        component.Picture.SetClickable(isOffered);
+        component.Picture.OnClick = {};
+        if (!isOffered) continue;
+        component.Picture.OnClick = [number, &orderCode = component.OrderCode] {
+            if (!orderCode.text().isEmpty()) gBroker->SetMessage(msgWebOnlineDocumentation, number);
+        };
+    }
+}
+
+void TAFILTERINPUTMGR::RestoreFilterValues() {
+    TPropertyHandler::UpdateObject(*gProductFilter_ResSnapshot, *gProductFilter_Res, true);
+}
+
+void TAFILTERINPUTMGR::CheckAndSetGearTab() {
+    auto* page = dynamic_cast<TFrameMainFilter*>(gMainFrame.data());
+    if (!page || gMotionTask_Input->ApplicationType != TApplicationType::AtRot) return;
+    constexpr int gear = 1;
+    if (gProductFilter_Input->FeatherKeyAllowed == 1)
+        page->TabGuiFilter.DisablePage(gear);
+    else
+        page->TabGuiFilter.EnablePage(gear);
+}
+
+bool TAFILTERINPUTMGR::IsOpened_ResultPopUp() { return gPopUpControl && gPopUpControl->IsOpened_ResultPopUp(); }
+TProductFilter_Input& TAFILTERINPUTMGR::FilterInput() {
+    return IsOpened_ResultPopUp() ? *gProductFilter_Res : *gProductFilter_Input;
+}
+
+TFrameManager* TAFILTERINPUTMGR::ResultFilter() {
+    return IsOpened_ResultPopUp() ? gPopUpControl->FormSub_PopUp_Opened() : nullptr;
+}
+TFrameManager* TAFILTERINPUTMGR::FilterSubPage() {
+    return dynamic_cast<TFrameMainFilter*>(gMainFrame.data()) ? gSubFrame.data() : nullptr;
+}
+
+// ---- numeric edits
+
+void TAFILTERINPUTMGR::Wire(TVantoEdit& aEdit, int aMessage, int aControlNo) {
+    aEdit.OnChange = Bound([=, this, &aEdit] { EdValueChange(aEdit, aMessage, aControlNo); });
+    aEdit.BtnOnClick = Bound([=, this, &aEdit] { EdCustomButtons0Click(aEdit, aControlNo); });
+    aEdit.OnExit = Bound([=, this] { EdValueExit(aControlNo); });  // also with Enter
+}
+
+void TAFILTERINPUTMGR::EdValueChange(TVantoEdit& aEdit, int aMessage, int aControlNo) {
+    const TInputValue& input = *InputByNumber(aControlNo);
+    const double before = input.Value;
+    fInput.Change(aEdit, input, aMessage);
+    const TMotionTask& task = *gMotionTask_Input;
+    const bool isLoad =
+        &input == &task.AssemblyPosAxial || &input == &task.MovedMassMax || &input == &task.ExternalForceMaxAbs;
+    if (isLoad && input.Value != before) gProgramStatus.IsAllowedBrakeWithVantoRecomd = true;
+}
+
+void TAFILTERINPUTMGR::EdCustomButtons0Click(TVantoEdit& aEdit, int aControlNo) {
+    // The page leaves an edit with the focus alone.
+    aEdit.SetBtnCaption(GetNextScaleUnit(aControlNo));
+    aEdit.SetValue(InputByNumber(aControlNo)->Value_Factored());
+    gBroker->SetMessage(msgUpdatePage);
+}
+
+void TAFILTERINPUTMGR::EdValueExit(int aControlNo) {
+    constexpr int inertia = 102, torque = 115;
+    const int page = ActivePageId();
+    const bool hasChanged = fInput.Finish(*InputByNumber(aControlNo));
+    if (hasChanged && page == PgSystemParameter && (aControlNo == inertia || aControlNo == torque))
+        gBroker->SetMessage(msgRunFilterDiagnosis7);
+    if (hasChanged && (page == PgSystemParameter || page == PgFilter || page == PgGuide))
+        gBroker->SetMessage(msgFilterAndDataUpdate, page == PgFilter ? 0 : aControlNo);
+    if (!hasChanged || page == PgSystemParameter) gBroker->SetMessage(msgUpdateSystemParameterPage);
+}
+
+void TAFILTERINPUTMGR::WireAssemblyPosition(TAssemblyPositionBlock& aBlock) {
+    Wire(aBlock.edAssemblyPosAxial, msgSetAssemblyPosAxial, 100);
+    aBlock.rbAssemblyPosAxialSelection.OnClickCheck = Bound([this, &list = aBlock.rbAssemblyPosAxialSelection] {
+        const int mode = gUserSelected_Input->SelectedAssemblyPosAxialMode = list.ItemIndex();
+        const QString name = TFilterOptions::AssemblyPositionSelection().GetName(mode);
+        double& angle = gMotionTask_Input->AssemblyPosAxial.Value;
+        const double former = angle;
+        if (name == u"HORIZONTAL") angle = 0;
+        if (name == u"VERTICAL_UP") angle = std::numbers::pi / 2;
+        if (name == u"VERTICAL_DOWN") angle = 3 * std::numbers::pi / 2;
+        gBroker->SetMessage(msgUpdateSystemParameterPage);
+        if (angle == former) return;
+        if (!IsAssemblyPosHorizontal(angle)) gProgramStatus.IsAllowedBrakeWithVantoRecomd = true;
+        StartFilterUpdate();
+    });
+}
+
+// ---- option lists
+
+void TAFILTERINPUTMGR::Wire(TRbCbButtonList& aList, const TListInput& aInput) {
+    aList.OnClickCheck = Bound([=, this, &aList] { CheckClickedInputAndUpdate(aList, aInput); });
+}
+
+void TAFILTERINPUTMGR::SetMenu(TVantoCheckListBox& aList, const std::function<void(int)>& aHandler) {
+    aList.PopUpActive = true;
+    aList.SetPopUpCaption(0, gTranslateEngine->Translate(QStringLiteral("~Selection: ")));
+    aList.SetPopUpCaption(1, gTranslateEngine->Translate(QStringLiteral("~Selection: ~All")));
+    aList.OnSelectPopUpMenu = aHandler;
+}
+
+void TAFILTERINPUTMGR::Wire(TVantoCheckListBox& aList, const TListInput& aInput, int aMenuMessage) {
+    Wire(aList, aInput);
+    SetMenu(aList, Bound([=, this, &aList](int aBitPattern) {
+                const TValues values = aInput.Values ? aInput.Values() : TValues();
+                int value = 0;  // the pattern holds what the list takes its items for
+                for (int i = 0; i < aList.Count(); ++i)
+                    if (const int own = aList.ItemValue(i); own && (aBitPattern & own) == own)
+                        value |= aInput.Values ? values.value(i) : own;
+                if (!value) return;
+                gBroker->SetMessage(aMenuMessage, value);
+                StartFilterUpdate(aInput.Category);
+            }));
+}
+
+int TAFILTERINPUTMGR::GetTechnologyInputValue(const TRbCbButtonList& aList, TInputCategory aCategory) {
+    if (aCategory == TInputCategory::IcGuideDesign)
+        return std::array{226, 136, 246, 152}[(aList.IsChecked(0) ? 1 : 0) + (aList.IsChecked(1) ? 2 : 0)];
+    int value = aList.CheckedValues();
+    constexpr int screws = 92, leadScrew = 8, ballScrews = 84;
+    if (aCategory == TInputCategory::IcAxisTechnologyMain && (value & screws) == screws) {
+        const int spindle = FilterInput().SpindleTechnologyType;
+        value = (value & ~screws) | (spindle & 1 ? leadScrew : 0) | (spindle & 2 ? ballScrews : 0);
+    }
+    return value;
+}
+
+bool TAFILTERINPUTMGR::CheckClickedInputAndUpdate(const TRbCbButtonList& aList, const TListInput& aInput) {
+    using enum TInputCategory;
+    const TProductFilter_Input& input = FilterInput();
+    const int former = input.*aInput.Value;
+    if (former < 0) return false;  // not read yet
+    const auto category = aInput.Category;
+    const TValues values = aInput.Values ? aInput.Values() : TValues();
+    int value = 0, enabled = 0;
+    for (int i = 0; i < aList.Count(); ++i) {
+        if (!aList.IsChecked(i)) continue;
+        const int item = aInput.Values ? values.value(i) : aList.ItemValue(i);
+        value |= item;
+        if (aList.IsItemEnabled(i)) enabled |= item;
+    }
+    bool hasChanged = enabled > 0 || (aInput.MayBeEmpty && aInput.MayBeEmpty(input));
+    if (category == IcAxisTechnologyMain || category == IcGuideDesign) {
+        value = GetTechnologyInputValue(aList, category);
+        hasChanged &= value != former;
+    } else {
+        hasChanged &= enabled != former;
+    }
+    if (hasChanged) {
+        gProgramStatus.FilterThreadTimerStatus = TStatus::SaReady;
+        gBroker->SetMessage(msgReplayFilterValue, int(category), QString::number(value));
+        StartFilterUpdate(category);
+    } else {  // shows again what holds; a filter run that waits stays
+        gBroker->SetMessage(IsOpened_ResultPopUp() ? msgUpdateFilterPage : msgUpdatePage);
+    }
+    gBroker->SetMessage(msgEnableAction, 1, QStringLiteral("AFileSave"));
+    return hasChanged;
+}
+
+void TAFILTERINPUTMGR::WireProductRange(TFrameManager& aPage) {
+    auto* range = aPage.Block<TProductRangeBlock>();
+    if (!range) return;
+    using O = TFilterOptions;
+    using enum TInputCategory;
+    Wire(range->RbListCoreOrFullRange, {IcProductStateCore, &F::ProductStateRb, ValuesOf<O::ProductStatusMainRange>});
+    Wire(range->cbProductStateTypeSpecial,
+         {IcProductStateExtd, &F::ProductStateCbSpecialRange, ValuesOf<O::ProductStatusSpecialRange>, Always});
+    Wire(range->cbProductStateTypeJqx,
+         {IcProductStateJqx, &F::ProductStateCbJqx, ValuesOf<O::ProductStatusJqxRange>, Always});
+}
+
+void TAFILTERINPUTMGR::WireBrake(TRbCbButtonList& aList) {
+    aList.OnClickCheck = Bound([this, &aList] {
+        gProgramStatus.IsAllowedBrakeWithVantoRecomd = false;  // the user has decided
+        CheckClickedInputAndUpdate(aList, {TInputCategory::IcBrake, &F::MotorBrake});
+    });
+}
+
+// ---- the filter starts when the clicks are over
+
+void TAFILTERINPUTMGR::StartFilterUpdate(TInputCategory aCategory) {
+    if (!IsOpened_ResultPopUp()) UpdateDependentFilterInputs(aCategory);
+    fIsResultFilter = IsOpened_ResultPopUp();
+    fFilterTimer.start();
+    gProgramStatus.FilterThreadTimerStatus = TStatus::SaRunning;  // results that arrive now are out of date
+}
+
+void TAFILTERINPUTMGR::FilterAndUiUpdateTimerTimer() {
+    gProgramStatus.FilterThreadTimerStatus = TStatus::SaFinished;
+    try {
+        if (fIsResultFilter) return gBroker->SetMessage(msgActivateResultFilter20);
+        if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot)
+            gFilterManager->RotaryProductSelection().SystemFilterCount = -1;
+        gBroker->SetMessage(msgFilterAndDataUpdate);
+    } catch (const std::exception& failure) { gLogging->Error(failure); }
+}
+
+// ---- what depends on a new value
+
+// Of the families chosen; a project file holds them.
+template<class P>
+static QStringList NamesOf(const P& aProducts, int aFamilies) {
+    QStringList names;
+    for (const auto& product : aProducts)
+        if (const int family = product->SortedNameIndexAs2Exp; (family & aFamilies) == family) names += product->Name;
+    return names;
+}
+
+void TAFILTERINPUTMGR::UpdateDependentFilterInputs(TInputCategory aCategory) {
+    using enum TInputCategory;
+    TProductFilter_Input& input = *gProductFilter_Input;
+    switch (aCategory) {
+        case IcAxisTechnologySpindle:
+            if (!input.UpdateAxistechnologyBySpindleTechnology()) return;
+            gNavigation->ActivateFilterMinMaxTotal = true;
+            return gBroker->SetMessage(msgUpdatePage);
+        case IcGuideDesign:
+            gNavigation->ActivateFilterMinMaxTotal = true;
+            return gBroker->SetMessage(msgUpdateAdminImages);
+        case IcProductFamiliesAxis:
+            input.ActuatorNameList = NamesOf(gProducts->GetActuatorsOnly(), input.AxisProdFamily);
+            return;
+        case IcProductFamilyMotorAC:
+        case IcProductFamilyMotorEC:
+        case IcProductFamilyMotorST:
+            input.MotorNameList = NamesOf(gProducts->GetMainMotorsOnly(), input.MotorProdFamilySum());
+            return input.UpdateMotorTechnologyFilterValue();
+        case IcProductFamiliesController:
+        case IcProductFamiliesControllerAC:
+        case IcProductFamiliesControllerST:
+            input.ControllerNameList = NamesOf(gProducts->GetMainControllersOnly(), input.ControllerProdFamilySum());
+            return;
+        default:
+            return;
+    }
+}

@@ -1,0 +1,156 @@
+// The filter page.
+#include <QLineEdit>
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "input/TAFILTERINPUTMGR.h"
+#include "model/TMotionProfileListMgr.h"
+#include "model/TMotionTask.h"
+#include "model/TUserSettingsMgr.h"
+#include "selection/TFILTERPRODUCTDATABASE.h"
+#include "views/FilterFrames.h"
+#include "views/GuiProcedures.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TInputCategory;
+
+void TAFILTERINPUTMGR::WireFilterPage(TFrameManager& aPage) {
+    WireProductRange(aPage);
+    if (auto* motor = dynamic_cast<TFrameSelFilterMotor*>(&aPage)) WireMotorFilter(*motor);
+    if (auto* gear = dynamic_cast<TFrameSelFilterGear*>(&aPage)) WireGearFilter(*gear);
+    if (auto* controller = dynamic_cast<TFrameControllerSelFilter*>(&aPage)) WireControllerFilter(*controller);
+    if (auto* expert = dynamic_cast<TFrameSelFilterExpertOrdercode*>(&aPage)) {
+        for (auto* combo : {&expert->comboSelExpertAxisSize, &expert->comboSelSpindlePitch})
+            combo->OnChange = [] { gFilterProductDatabase->ReadCurrentDataForAxisExpertFilter(); };
+        expert->comboSelExpertMotorSize.OnChange = [] {
+            gFilterProductDatabase->ReadCurrentDataForMotorExpertFilter();
+        };
+    }
+}
+
+// ---- motor
+
+void TAFILTERINPUTMGR::WireMotorFilter(TFrameSelFilterMotor& aPage) {
+    // All families of a technology may go while another one has some.
+    Wire(aPage.cbProductFamilyAC,
+         {IcProductFamilyMotorAC, &F::MotorProdFamilyAC, FamiliesOf<IMotor, 1>,
+          [](const F& a) { return a.MotorProdFamilyEC > 0 || a.MotorProdFamilyST > 0; }},
+         msgSetMotorFamilyAC);
+    Wire(aPage.cbProductFamilyEC,
+         {IcProductFamilyMotorEC, &F::MotorProdFamilyEC, FamiliesOf<IMotor, 2>,
+          [](const F& a) { return a.MotorProdFamilyAC > 0 || a.MotorProdFamilyST > 0; }},
+         msgSetMotorFamilyEC);
+    Wire(aPage.cbProductFamilyST,
+         {IcProductFamilyMotorST, &F::MotorProdFamilyST, FamiliesOf<IMotor, 8 | 16>,
+          [](const F& a) { return a.MotorProdFamilyAC > 0 || a.MotorProdFamilyEC > 0; }},
+         msgSetMotorFamilyST);
+    WireBrake(aPage.rbBrake);
+    WireGearOptions(aPage.cbNoOrAngledOrintegrGearbox);
+    Wire(aPage.cbMotorMounting, {IcMountingKitTechnology, &F::MountingKitTechnology});
+    aPage.cbFeatherkey.OnClickCheck = Bound([this, &list = aPage.cbFeatherkey] {
+        CheckClickedInputAndUpdate(list, {IcFeatherKey, &F::FeatherKeyAllowed, nullptr, Always});
+        CheckAndSetGearTab();
+    });
+}
+
+// ---- gear unit
+
+// The ratio counts for the jerk of the motion profile.
+static void CalculateDefaultJerkOfMotionProfile() {
+    for (int i = 0; i < gMotionProfileListMgr.GetStepCount(); ++i)
+        gMotionProfileListMgr.getMpStepSI(i).CalculateDefaultJerk();
+}
+
+void TAFILTERINPUTMGR::WireGearOptions(TVantoCheckListBox& aList) {
+    aList.OnClickCheck = Bound([this, &aList] {
+        const auto hasRatios = [](const F& a) { return !a.GearRatios_Ec.isEmpty() || !a.GearRatios_AcSt.isEmpty(); };
+        CheckClickedInputAndUpdate(aList, {IcGearRatiosDefault, &F::GearRatiosDefault, nullptr, hasRatios});
+        CalculateDefaultJerkOfMotionProfile();
+    });
+}
+
+void TAFILTERINPUTMGR::WireGearFilter(TFrameSelFilterGear& aPage) {
+    WireGearOptions(aPage.cbNoOrAngledOrIntegrGearbox);
+    static const QRegularExpression ratioBoxes(u"^transmission(EC|AC)_"_s);
+    for (auto* widget : aPage.findChildren<QWidget*>(ratioBoxes))
+        if (auto* box = dynamic_cast<TVantoCheckListBox*>(widget))
+            box->OnClickCheck = Bound([this, box] { CbGearRatioClickCheck(*box); });
+    aPage.btGearRatioReset.OnClick = [] {
+        const F start;
+        F& input = *gProductFilter_Input;
+        input.GearRatiosDefault = start.GearRatiosDefault;
+        input.GearRatioAdd = start.GearRatioAdd;
+        input.GearRatios_AcSt = start.GearRatios_AcSt;
+        input.GearRatios_Ec = start.GearRatios_Ec;
+        gBroker->SetMessage(msgFilterAndDataUpdate);
+        gBroker->SetMessage(msgUpdateFilterPage);
+        CalculateDefaultJerkOfMotionProfile();
+    };
+}
+
+void TAFILTERINPUTMGR::CbGearRatioClickCheck(const TVantoCheckListBox& aBox) {
+    F& input = *gProductFilter_Input;
+    const bool isEc = aBox.objectName().startsWith(u"transmissionEC_");
+    QStringList& ratios = isEc ? input.GearRatios_Ec : input.GearRatios_AcSt;
+    const QStringList& others = isEc ? input.GearRatios_AcSt : input.GearRatios_Ec;
+    const QString ratio = aBox.FilterValues().value(0);
+    constexpr int withoutGear = 1;
+    if (!ratios.contains(ratio)) {
+        ratios += ratio;
+        std::ranges::sort(ratios, CompareStrAsFloat);
+    } else if (input.GearRatiosDefault & withoutGear || ratios.size() > 1 || !others.isEmpty()) {
+        ratios.removeAll(ratio);
+    } else {  // nothing would be left
+        return gBroker->SetMessage(msgUpdateFilterPage);
+    }
+    CalculateDefaultJerkOfMotionProfile();
+    StartFilterUpdate();
+}
+
+// ---- controller
+
+void TAFILTERINPUTMGR::WireControllerFilter(TFrameControllerSelFilter& aPage) {
+    Wire(aPage.CBProductFamiliesControllersAC,
+         {IcProductFamiliesControllerAC, &F::ControllerProdFamilyAC, FamiliesOf<IController, 1>,
+          [](const F& a) { return a.ControllerProdFamilyST > 0; }},
+         msgSetControllerFamilyAC);
+    Wire(aPage.cbProductFamiliesControllersST,
+         {IcProductFamiliesControllerST, &F::ControllerProdFamilyST, FamiliesOf<IController, 8>,
+          [](const F& a) { return a.ControllerProdFamilyAC > 0; }},
+         msgSetControllerFamilyST);
+    Wire(aPage.cbNoOfPhasesServo, {IcNoOfPhasesServo, &F::ControllerVoltageServoNoOfPhases});
+    Wire(aPage.cbControllerVoltageStepper, {IcControllerStepperVoltage, &F::ControllerVoltageStepper});
+
+    for (const auto& [edit, message] : {std::pair(&aPage.edSinglePhaseValue, msgSetServoVoltage1Ph),
+                                        std::pair(&aPage.edThreePhaseValue, msgSetServoVoltage3Ph)}) {
+        edit->OnChange = [edit, message] {
+            gBroker->SetMessage(message, double(RoundHalfAwayFromZero(edit->Value())));
+            gBroker->SetMessage(msgShowFilterScaleUnits);
+        };
+        edit->DelayMiliSec = 300;  // the page needs its time: not while the user types
+        edit->OnDelayChange = [] { gBroker->SetMessage(msgUpdatePage); };
+    }
+    aPage.btVoltageOk.OnClick = [] {
+        const TMotionTask& task = *gMotionTask_Input;
+        gUserSettingsMgr->DefaultServoVoltage1Phase_SetValue(task.ServoVoltageSinglePhase.Value);
+        gUserSettingsMgr->DefaultServoVoltage3Phases_SetValue(task.ServoVoltageThreePhase.Value);
+        gBroker->SetMessage(msgUpdatePage);
+    };
+
+    aPage.comboMotContCableLength.OnChange = Bound([this, &combo = aPage.comboMotContCableLength] {
+        if (!IsNumberText(combo.currentText())) return;  // not finished yet
+        gMotionTask_Input->MotorCableLength.Value = StrToFloatAnySep(combo.currentText());
+        const int caret = combo.lineEdit() ? combo.lineEdit()->cursorPosition() : 0;
+        gBroker->SetMessage(msgShowFilterScaleUnits);
+        if (combo.lineEdit()) combo.lineEdit()->setCursorPosition(caret);
+        StartFilterUpdate();
+    });
+    aPage.comboBusConnection.OnChange = [&combo = aPage.comboBusConnection] {
+        const TBusyCursor busy;
+        const QString code = IProducts::GetFieldbusOrderAdaption().value(combo.ItemIndex()).section(u'=', 0, 0);
+        if (code.isEmpty()) return;
+        gProductFilter_Input->FieldbusAdd = {code};
+        gBroker->SetMessage(msgFilterAndDataUpdate);
+        gBroker->SetMessage(msgUpdateFilterPage);
+    };
+}

@@ -1,0 +1,191 @@
+#include "input/TCOMMONINPUTMANAGER.h"
+
+#include "controls/TVantoTabSet2008.h"
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "database/TDatabaseFunctions.h"
+#include "interfaces/IAFilterInputMgr.h"
+#include "interfaces/IDialogs.h"
+#include "interfaces/IPartslistMgr.h"
+#include "model/ModelFunctions.h"
+#include "model/TApplicationData.h"
+#include "model/TDataManager.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TMotionTask.h"
+#include "model/TSolutionRequ.h"
+#include "model/TUserSettingsMgr.h"
+#include "views/DialogFrames.h"
+#include "views/InputFrames.h"
+#include "views/MainPages.h"
+#include "views/ResultFrames.h"
+#include "views/TPopUp_Control.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// ---- parts list
+
+namespace {
+
+// While the program has no parts lists: knows what the import of results found, and no order codes.
+class TNoPartsList : public IPartslistMgr {
+public:
+    QString GetPartOrderCode(TOrderCodeType, TPartsListComponent) override { return {}; }
+    QString ReadGearOrderCode() override { return {}; }
+    QString UpdateNonDefaultOrdercode(int, const QString&) override { return {}; }
+    bool IsBrakingResistorRequired() override { return false; }
+    bool HasCounterCurrentBrake() override { return false; }
+    bool IsAnActuatorPA(const TPARTSLISTITEM*, const QString&) override { return false; }
+    QStringList& UndefinedOrdercodeList() override { return fUndefined; }
+    QStringList& DistanceToCenterOfMassList() override { return fTooFarAway; }
+
+private:
+    QStringList fUndefined, fTooFarAway;
+};
+
+}  // namespace
+
+IPartslistMgr& TCOMMONINPUTMANAGER::MaterialsList() {
+    if (!fMaterialsList) fMaterialsList = TClassRegistry::Create<IPartslistMgr>(u"uPartslistMgr.TPartslistMgr"_s);
+    if (!fMaterialsList) fMaterialsList = std::make_shared<TNoPartsList>();
+    return *fMaterialsList;
+}
+
+// ---- events
+
+static void Send(std::function<void()>& aEvent, TMessageId aMessage) {
+    aEvent = [aMessage] { gBroker->SetMessage(aMessage); };
+}
+
+void TCOMMONINPUTMANAGER::SetEvents() {
+    const bool isPopUp = gPopUpControl && gPopUpControl->IsOpened_AnyPopUp();
+    if (isPopUp) gPopUpControl->SetEvents();
+    if (auto* dialog = isPopUp ? gPopUpControl->FormSub_PopUp_Opened() : nullptr) WireDialog(*dialog);
+    if (isPopUp && gPopUpControl->IsOpened_ResultPopUp() && gResultFilterInputManager)
+        gResultFilterInputManager->SetEvents();
+    if (isPopUp || !gMainFrame) return;
+    WirePage(*gMainFrame);
+    if (gInputManager) gInputManager->SetEvents();
+}
+
+void TCOMMONINPUTMANAGER::WirePage(TFrameManager& aPage) {
+    if (auto* page = dynamic_cast<TFrameApplicationSelection*>(&aPage)) WireApplicationSelection(*page);
+    if (auto* time = aPage.Block<TTotalTimeBlock>()) WireTotalTime(*time);
+    if (auto* ambient = aPage.Block<TAmbientBlock>()) WireAmbient(*ambient);
+    if (auto* page = dynamic_cast<TFrameMainMotionProfile*>(&aPage)) {
+        Send(page->btMPCalc.OnClick, msgOpenMotionCalc);
+        Send(page->imgSpeedTrapeze.OnClick, msgOpenMotionCalc);
+        page->btImportExcelMp.OnClick = [] {
+            if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail)
+                gBroker->SetMessage(msgOpenMotionProfileImExport);
+            else
+                gDialogs->ShowInformation(u"~Select ~DrivingProfile = ~DrivingProfileDetailed"_s);
+        };
+    }
+    if (auto* page = dynamic_cast<TResultFrame*>(&aPage)) {
+        Send(page->btOpenResultFilter.OnClick, msgOpenResultFilter);
+        Send(page->btShowSelected.OnClick, msgOpenResultCompare);
+    }
+    if (auto* page = dynamic_cast<TFrameMainProjectData*>(&aPage)) WireProjectData(*page);
+}
+
+void TCOMMONINPUTMANAGER::WireDialog(TFrameManager& aDialog) {
+    if (auto* dialog = dynamic_cast<TFrameMotionProfileToExcel*>(&aDialog)) WireSpreadsheet(*dialog);
+    if (auto* dialog = dynamic_cast<TFrameLifeTimeSettings*>(&aDialog))
+        dialog->edLifeTimeNoOfCycles.OnExit = [&edit = dialog->edLifeTimeNoOfCycles] {
+            if (edit.Value() < edit.MinValue) edit.SetValue(edit.MinValue);
+        };
+}
+
+// ---- start page
+
+void TCOMMONINPUTMANAGER::WireApplicationSelection(TFrameApplicationSelection& aPage) {
+    const auto select = [&aPage](TApplicationType aKind) {
+        if (gGlobalParam->TabGui->TabIndex() != 0) return;
+        for (auto* event : {&aPage.rbLinearDrives.OnClickCheck, &aPage.rbRotaryDrives.OnClickCheck,
+                            &aPage.ImApplicationLinear.OnClick, &aPage.ImApplicationRotary.OnClick})
+            *event = {};  // a second click must not load once more
+        TApplicationData::ApplicationTypeSelection = int(aKind);
+        gMotionTask_Input->ApplicationType = aKind;
+        gBroker->SetMessage(msgEnableAction, aKind == TApplicationType::AtLin, u"MenuItemSettingsLifetime"_s);
+        gBroker->SetMessage(msgUpdatePage);
+        TProgramInitFuncs::InitAvailablePages();
+        TProgramInitFuncs::CreateDefaultEnabledPages();
+        gGlobalParam->TabGui->SetTabIndex(1);
+    };
+    aPage.rbLinearDrives.OnClickCheck = aPage.ImApplicationLinear.OnClick = [=] { select(TApplicationType::AtLin); };
+    aPage.rbRotaryDrives.OnClickCheck = aPage.ImApplicationRotary.OnClick = [=] { select(TApplicationType::AtRot); };
+}
+
+// ---- total time and ambient temperature
+
+static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
+static TInputValue& TimeLimit() { return IsRunUp() ? gSolutionRequ_Input->RunUpTime : gUserSettings_Input->TotalTime; }
+
+void TCOMMONINPUTMANAGER::WireTotalTime(TTotalTimeBlock& aBlock) {
+    auto& edit = aBlock.EdCriticalAndTotalTime;
+    edit.OnChange = [this, &edit] {
+        fInput.Change(edit, TimeLimit(), IsRunUp() ? msgSetRunUpTime : msgSetTotalTimeLimit);
+    };
+    edit.OnExit = [this] {
+        if (!fInput.Finish(TimeLimit())) return;
+        SetTravelTime();
+        gBroker->SetMessage(msgUpdateSystemParameterPage);
+    };
+    edit.BtnOnClick = [&edit] {
+        TInputValue& time = TimeLimit();
+        time.IncScaleIndex();
+        edit.SetBtnCaption(time.GetUnitText());
+        edit.SetValue(time.Value_Factored());
+    };
+}
+
+void TCOMMONINPUTMANAGER::WireAmbient(TAmbientBlock& aBlock) {
+    constexpr int ambientTemperature = 10;
+    TInputValue& temperature = gMotionTask_Input->AmbientTemperature;
+    auto& edit = aBlock.edTempUser;
+    edit.OnChange = [this, &edit, &temperature] {
+        QString unit = temperature.GetUnitText();
+        double value = edit.Value();
+        ConvertTemperatureValue(unit, value, true);
+        temperature.Value = fInput.Begin(temperature, value);
+    };
+    edit.OnExit = [this, &temperature] {
+        if (fInput.Finish(temperature))
+            gBroker->SetMessage(msgFilterAndDataUpdate, ambientTemperature);
+        else
+            gBroker->SetMessage(msgUpdateSystemParameterPage);
+    };
+    aBlock.btnTempOK.OnClick = [&edit, &temperature] {
+        if (edit.InvalidInput()) return gDialogs->ShowInformation(u"~Error_InvalidValue\r\n~FilterMessageNoRecord"_s);
+        gUserSettingsMgr->DefaultAmbientTemperature_SetValue(temperature.Value);
+        gBroker->SetMessage(msgUpdatePage);
+    };
+}
+
+// ---- travel times in the results
+
+void TCOMMONINPUTMANAGER::SetTravelTime() {
+    if (TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result())) return;
+    TGLOBALPARAM& times = *gGlobalParam;
+    const auto read = [&](const QString& aAxes, bool& aExists, QString& aMin, QString& aMax) {
+        const auto query = gDatabase->CreateQuery();
+        query->Query(
+            u"SELECT MIN(%1) AS Minimum, MAX(%1) AS Maximum FROM %2 WHERE (%3) AND %1 <= ?"_s.arg(
+                IsRunUp() ? u"AccelerationTime"_s : u"TravelTime"_s, gDatabase->GetZd_Result()->GetTableName(), aAxes),
+            {TimeLimit().Value});
+        aExists = !query->Field_Get(u"Maximum"_s, {}).GetAsString().isEmpty();
+        const auto text = [&](const QString& aColumn) {
+            return FloatToStrFixed(aExists ? query->Field_Get(aColumn).GetAsFloat() : 0, 3);
+        };
+        aMin = text(u"Minimum"_s);
+        aMax = text(u"Maximum"_s);
+    };
+    const QString technology = u"SUBSTRING(DRV_TYP_MECHDATA, 2, 1)"_s;
+    read(technology + u" = '1'"_s, times.TravelTimeToothBeltExists, times.TravelTimeToothBeltMin,
+         times.TravelTimeToothbeltMax);
+    read(technology + u" IN ('2', '3', '4', '6')"_s, times.TravelTimeSpindleExists, times.TravelTimeSpindleMin,
+         times.TravelTimeSpindleMax);
+    read(technology + u" = '5' OR DRV_TYP_MECHDATA = '0'"_s, times.TravelTimeDirectDriveExists,
+         times.TravelTimeDirectDriveMin, times.TravelTimeDirectDriveMax);
+}
