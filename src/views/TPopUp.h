@@ -8,9 +8,11 @@ enum TModalResult : int { MrOk = 1, MrCancel = 2, MrNo = 7 };
 // class for each kind that does more than show its form. The operations are called in this order.
 class TPopUp {
 public:
-    explicit TPopUp(const QString& aFormClass) : FormClass(aFormClass) {}
+    // aShare: of the width and height of the main window that the form takes; empty: it has a size of its own.
+    explicit TPopUp(const QString& aFormClass, QSizeF aShare = {}) : FormClass(aFormClass), Share(aShare) {}
     virtual ~TPopUp() = default;
     const QString FormClass;
+    const QSizeF Share;
 
     virtual void Created() {}    // the form is there at the zoom of the main window: time to build its first page
     virtual void SetEvents() {}  // any number of times; buttons named OK, No, Cancel and Close have theirs already

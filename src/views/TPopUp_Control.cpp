@@ -30,27 +30,30 @@ TVantoButton* ButtonOf(TFrameManager& aForm, int aResult) {  // null: none to be
     return found;
 }
 
-// As large as the form at the present zoom, in the middle of the main window.
+// Follows the zoom, in the middle of the main window.
 class TWindow : public QDialog, public TVantoControl {
 public:
-    explicit TWindow(QWidget& aMainWindow) : QDialog(&aMainWindow), TVantoControl(this, "PopUp") {
+    TWindow(QWidget& aMainWindow, QSizeF aShare) : QDialog(&aMainWindow), TVantoControl(this, "PopUp"), fShare(aShare) {
         setWindowModality(Qt::WindowModal);
     }
     void SetZoomfactor(double aFactor) override {
-        setFixedSize(int(org.w * aFactor), int(org.h * aFactor));
-        const QRect main = parentWidget()->window()->frameGeometry();
+        const QRect main = parentWidget()->window()->geometry();
+        if (fShare.isEmpty())
+            setFixedSize(int(org.w * aFactor), int(org.h * aFactor));
+        else
+            setFixedSize(QSizeF(main.width() * fShare.width(), main.height() * fShare.height()).toSize());
         move(main.center() - QPoint(width(), height()) / 2);
     }
     void reject() override { Press(MrCancel, MrOk); }  // also the window's own button
 
 protected:
     void keyPressEvent(QKeyEvent* aEvent) override {
+        gProgramStatus.IsEscPressed = aEvent->key() == Qt::Key_Escape;
         switch (aEvent->key()) {
             case Qt::Key_Return:
             case Qt::Key_Enter:
                 return Press(MrOk, 0);
             case Qt::Key_Escape:
-                gProgramStatus.IsEscPressed = true;
                 return reject();
             default:
                 QWidget::keyPressEvent(aEvent);
@@ -64,6 +67,7 @@ private:
         if (!button) button = ButtonOf(*gDialogFrame, aElse);
         if (button) button->Raise(button->OnClick);
     }
+    const QSizeF fShare;
 };
 
 }  // namespace
@@ -93,7 +97,7 @@ void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
     const auto popUp = fPopUp;
     try {
         ShowShadowFrame();
-        auto* window = new TWindow(fMainWindow);
+        auto* window = new TWindow(fMainWindow, popUp->Share);
         fWindow = window;
         gDialogFrame = TFrameManager::Create(popUp->FormClass, window);
         Require(gDialogFrame, popUp->FormClass);
@@ -112,6 +116,8 @@ void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
         zoom();  // also what came after
         gDialogFrame->OrderTabs();
         gDialogFrame->show();
+        if (!ButtonOf(*gDialogFrame, MrOk) && !ButtonOf(*gDialogFrame, MrCancel))
+            window->setWindowFlag(Qt::FramelessWindowHint);  // only the program closes it
     } catch (...) {
         Release();
         throw;

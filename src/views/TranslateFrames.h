@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QString>
-#include <functional>
 
 // Captions of everything that is shown, in the current language. To be called after a page was built or its data
 // changed, when a pop-up opens and when the language changes; any number of times.

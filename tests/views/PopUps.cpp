@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <QDialog>
+#include <QMessageBox>
 #include <QTest>
 #include "controls/TVantoButton.h"
 #include "core/ILogging.h"
@@ -13,6 +13,7 @@
 #include "model/ModelInstances.h"
 #include "selection/TFilterManager.h"
 #include "views/PopUpForms.h"
+#include "views/TDialogs.h"
 #include "views/TPopUp_Control.h"
 #include "views/TTabPopUp.h"
 
@@ -154,6 +155,28 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
     EXPECT_EQ(answer("BtCancel"), MrCancel);
     QTimer::singleShot(0, [] { gPopUpControl->Release(); });
     EXPECT_EQ(gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog")), MrCancel);
+}
+
+TEST_F(PopUps, FollowTheMainWindow) {
+    gPopUpControl->Open(std::make_unique<TPopUp>("TFrameResultsCompare", QSizeF(0.9, 0.6)));
+    const auto& grid = dynamic_cast<TFrameResultsCompare&>(*gDialogFrame).CompareResultGrid;
+    EXPECT_EQ(Window().size(), QSize(922, 442));
+    const int width = grid.width();
+    MainWindow.resize(2000, 900);
+    gResizeBroker.SetMessage(1);
+    EXPECT_EQ(Window().size(), QSize(1800, 540));
+    EXPECT_EQ(grid.width(), width + 1800 - 922);
+}
+
+TEST_F(PopUps, StandBesideMessages) {
+    QTimer::singleShot(0, [] {
+        auto& box = dynamic_cast<QMessageBox&>(*QApplication::activeModalWidget());
+        EXPECT_EQ(box.text(), "Results = 0\n<b>");
+        EXPECT_TRUE(gProgramStatus.IsMessageDlgIsActive);
+        QTest::keyClick(&box, Qt::Key_Return);
+    });
+    TDialogs().ShowWarning("Results = 0\r\n<b>");
+    EXPECT_FALSE(gProgramStatus.IsMessageDlgIsActive);
 }
 
 TEST_F(PopUps, RefuseOkWithoutValidInput) {
