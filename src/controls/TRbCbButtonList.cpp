@@ -4,6 +4,7 @@
 #include <QKeyEvent>
 #include <QMenu>
 #include <QScrollBar>
+#include "controls/TVantoLabel.h"
 #include "controls/TVantoPanel.h"
 
 TRbCbButtonList::TRbCbButtonList(const char* aName, QWidget& aParent, bool aRadio, const QStringList& aKeys,
@@ -18,6 +19,8 @@ TRbCbButtonList::TRbCbButtonList(const char* aName, QWidget& aParent, bool aRadi
     viewport()->setAutoFillBackground(false);
     fDelayTimer.setSingleShot(true);
     connect(&fDelayTimer, &QTimer::timeout, this, [this] { Raise(OnDelayChange); });
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) fHeading = panel->HeadingOfLast();
+    if (fHeading && fHeading->help.isEmpty() && help.size() == 1) fHeading->help = help;
     SetItems(aKeys);
 }
 TRbCbButtonList::~TRbCbButtonList() {
@@ -38,6 +41,7 @@ TRbCbButton& TRbCbButtonList::AddItem(const QString& aKey, const QString& aId) {
     item.id = aId;
     item.help = help.isEmpty() ? help : QList<THelpMsg>{help.value(Count() - 1, help[0])};
     item.fontSize = fontSize;
+    if (fHeading) item.AttachObserved(*fHeading);
     item.show();
     Number(Count() - 1);
     ItemsChanged();

@@ -6,6 +6,8 @@
 #include <vector>
 #include "controls/TRbCbButton.h"
 
+class TVantoLabel;
+
 // Scrolling list of radio buttons or check boxes. One Tab stop: arrows move inside, Space checks.
 // Item numbers count from 0; one out of range is ignored and reads as false or "".
 class TRbCbButtonList : public QScrollArea, public TVantoControl {
@@ -92,6 +94,7 @@ private:
     void SetCurrent(int aItemNo);
 
     const bool fRadio;
+    TVantoLabel* fHeading = nullptr;  // lights up with the items
     QWidget fBody;         // holds the items
     struct TDeleteLater {  // the list may be filled anew by an event of its item
         void operator()(TRbCbButton* aItem) const {

@@ -43,13 +43,20 @@ TVantoPanel::TVantoPanel(const char* aName, QWidget& aParent, Place aPlace, QCol
 
 void TVantoPanel::PairWithCaption(TVantoControl& aValue) {
     for (auto c = rows.rbegin(); c != rows.rend(); ++c) {
-        if ((*c)->slot == TSlot::Full || (*c)->slot == TSlot::Line) return;
-        if ((*c)->slot != TSlot::Caption) continue;
+        const auto slot = (*c)->slot;
+        if (slot == TSlot::Full || slot == TSlot::Line) return;
+        if (slot != TSlot::Caption && (slot != TSlot::Sign || !dynamic_cast<TVantoLabel*>(*c))) continue;
         aValue.AttachObserved(**c);
         (*c)->AttachObserved(aValue);
         if ((*c)->help.isEmpty()) (*c)->help = aValue.help.mid(0, 1);
-        return;
+        if (slot == TSlot::Caption) return;
     }
+}
+
+TVantoLabel* TVantoPanel::HeadingOfLast() const {
+    for (auto c = rows.rbegin() + 1; c < rows.rend(); ++c)
+        if ((*c)->slot != TSlot::Line) return dynamic_cast<TVantoLabel*>(*c);
+    return nullptr;
 }
 
 void TVantoPanel::SetColor(QColor aColor) {

@@ -3,6 +3,7 @@
 #include "controls/TVantoControl.h"
 
 class TRbCbButtonList;
+class TVantoLabel;
 
 // A panel that places its controls in rows: caption left, sign, value right; lists with a picture or values beside
 // them; two buttons side by side, one beside the heading; nested panels over the full width. Hidden and empty rows take no room. Where the rows
@@ -14,7 +15,8 @@ public:
     static constexpr int RowHeight = 22, Gap = 6;
     int Margin = 10, ValueWidth = 126, SignWidth = 22, UnitWidth = 42;
     QList<TVantoControl*> rows;                   // in order of construction
-    void PairWithCaption(TVantoControl& aValue);  // of its row: both light up together and explain the same
+    void PairWithCaption(TVantoControl& aValue);  // of its row: they light up together and explain the same
+    TVantoLabel* HeadingOfLast() const;           // the label right above the last row; null: something else
     void SetColor(QColor aColor);                 // invalid: transparent
     QColor Color() const { return fColor; }
     void PlaceRows();  // at once; otherwise it happens before the next painting

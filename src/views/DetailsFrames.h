@@ -6,7 +6,13 @@
 // Sub-pages of the result details: values to look at.
 
 struct TFrameResultDiagram : TFrameManager {
-    explicit TFrameResultDiagram(QWidget* aOwner) : TFrameManager(aOwner) { reHintsContentsDiagram.hide(); }
+    explicit TFrameResultDiagram(QWidget* aOwner) : TFrameManager(aOwner) {
+        reHintsContentsDiagram.hide();
+        Light({&lbTotalValues}, {&lbTotalTime, &edTotalTime, &lbTravelTime, &edTravelTime, &lbPauseTime, &edPauseTime,
+                                 &lbDutyRatioMax, &edDutyRatioMax});
+        Light({&lbMaximumValues}, {&lbSpeedMax, &edSpeedMax, &lbAccelerationMax, &edAccelerationMax, &lbDecelerationMax,
+                                   &edDecelerationMax});
+    }
     VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 396});
     VANTO(TVantoRichEdit, reHintsContentsDiagram, PnlHints, {10, 10, 230, 376});  // takes the place of the values
     VANTO(TVantoPanel, PnlDiagramData, PnlHints, {0, 5, 250, 386});
@@ -74,6 +80,8 @@ struct TAFrameDetails : TSubPageFrame {
 struct TFrameDynamicData : TAFrameDetails {
     explicit TFrameDynamicData(QWidget* aOwner) : TAFrameDetails(aOwner, "~Axis", "~Motor") {
         lbmsgRigidCoupling.hide();
+        Together({&lbMassMomentExtern, &edMassMomentExtern, &lbmsgRigidCoupling});
+        Together({&LbMaxEnvirTemp, &edMaxEnvirTemp, &LbSettingsUserDefined});
         LabelHintsContents.org.h = 210;
     }
     TVantoRichEdit& LabelHintsContentsDynData = LabelHintsContents;
@@ -136,7 +144,10 @@ struct TFrameDynamicData : TAFrameDetails {
 };
 
 struct TFrameProductDataAxis : TAFrameDetails {
-    explicit TFrameProductDataAxis(QWidget* aOwner) : TAFrameDetails(aOwner, "~Axis", "~Pinion") {}
+    explicit TFrameProductDataAxis(QWidget* aOwner) : TAFrameDetails(aOwner, "~Axis", "~Pinion") {
+        Together({&LbUsableForce, &LbPlanningLimitForce, &edPlanningLimitForce});
+        Together({&lbInertiaAxis, &lbSlideGuide, &edInertiaAxis});
+    }
     VANTO(TVantoLabel, lbAxisOrderCode, PanelBlock1, "", Note);
     VANTO(TVantoLabel, LbUsableLengthMax, PanelBlock1, "~Displacement, ~maximal");
     VANTO(TReadOnlyEdit, edUsableLengthMax, PanelBlock1, "mm", 3, {304});
@@ -176,7 +187,10 @@ struct TFrameProductDataAxis : TAFrameDetails {
 };
 
 struct TFrameProductDataMotor : TAFrameDetails {
-    explicit TFrameProductDataMotor(QWidget* aOwner) : TAFrameDetails(aOwner, "~Motor", "~Controller") {}
+    explicit TFrameProductDataMotor(QWidget* aOwner) : TAFrameDetails(aOwner, "~Motor", "~Controller") {
+        Together({&lbSupplyVoltageControl, &lbVoltageLogicSection, &edVoltageLogicSection});
+        Together({&lbSupplyVoltageControl, &lbVoltagePowerSection, &edVoltagePowerSection});
+    }
     VANTO(TVantoLabel, lbOrderCodeMotor, PanelBlock1, "", Note);
     VANTO(TVantoLabel, lbRatedSpeedRot, PanelBlock1, "~RatedSpeed");
     VANTO(TReadOnlyEdit, edRatedSpeedRot, PanelBlock1, "1/min");

@@ -26,6 +26,9 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
         btFilterAxisFamilyReset.ownRow = true;
         btServiceLifeLS.rowItem = 0;
         lbServiceLifeBS.hide();
+        lbGuideDesignType.help = {77};
+        LbGuideTechnologyType.help = {80};
+        Together({cbSpindleTechnologyType.GetItem(1), &edServiceLifeDisplaceBS});
     }
     VANTO(TVantoLabel, lbProductFamiliesAxis, PanelBlock1, "~ProductCategories", Section);
     VANTO(TVantoCheckListBox, cbProductFamiliesAxes, PanelBlock1);
@@ -101,6 +104,10 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
         : TFilterSubFrame(aOwner, "~Controller", "~Controller (~Voltage)") {
         edSinglePhaseValue.rowItem = 0;
         btVoltageOk.ownRow = true;
+        Together({cbNoOfPhasesServo.GetItem(0), &edSinglePhaseValue});
+        Together({cbNoOfPhasesServo.GetItem(1), &edThreePhaseValue});
+        Light({&edSinglePhaseValue, &edThreePhaseValue}, {&lbControllerVoltageServo});
+        Together({&lbCableMotorController, &lbMotContCableLength, &comboMotContCableLength});
     }
     VANTO(TVantoLabel, lbProductFamiliesController, PanelBlock1, "~Controller ~aMotorServoAC", Section);
     VANTO(TVantoCheckListBox, CBProductFamiliesControllersAC, PanelBlock1, {}, {206});

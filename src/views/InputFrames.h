@@ -23,6 +23,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         HideAll({&clbWithCalculationGantryAsYoke, &cbHighestPrecision, &clbWithCalculationLateralAcc});
         Time.lbCriticalAndTotalTime.key = "~CycleTime (~Maximal,\n~100_Page \"~Results\")";
+        Light({&EdMaxMovedMass, &EdExternalForceMax, &edUsableLength, &edRepetitionAccuracy}, {&Load.LabelAxisLoad});
     }
     VANTO(TVantoPanel, pnlConstruction, PanelBlock1);
     VANTO(TVantoLabel, lbConstruction, pnlConstruction, "~Selection, ~AxisType", Section);
@@ -54,6 +55,7 @@ struct TFrameRotSystemParameter : TPageFrame {
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         edExcentricity.SetReadOnly(true);
         HideAll({&lbFInalSpeed, &edFinalSpeed});
+        Light({&edMassMomOfInertiaMax, &edExcentricity, &edExternalTorqueMax}, {&Load.LabelAxisLoad});
     }
     TAssemblyPositionBlock Position{PanelBlock1, {"~Horizontal", "~Vertical", "~UserDefined"}};
     TLoadBlock Load{PanelBlock1, "~Motor / ~RotaryModule"};
@@ -82,9 +84,15 @@ struct TFrameMainLinearGuide : TPageFrame {
     explicit TFrameMainLinearGuide(QWidget* aOwner) : TPageFrame(aOwner, "~Guide", "~AxisTechnology", "~Parameters") {
         edMovingMassMaxValue.SetReadOnly(true);
         edExternalForceMaxValue.SetReadOnly(true);
-        LabelHintsContents.org = {10, 200, 230, 255};
+        LabelHintsContents.org = {10, 194, 230, 261};
+        Light({&ImgAssemblyPosRadial}, {&LabelAssemblyPositionRadial});
+        Light({&edMovingMassMaxValue, &edMassDistanceXAxis, &edMassDistanceYAxis, &edMassDistanceZAxis},
+              {&LabelGuideDistanceMass});
+        Light({&edExternalForceMaxValue, &edForceDistanceY, &edForceDistanceZ}, {&LbGuideDistanceForce});
+        ImgAssemblyPosRadial.help = {210};
+        LabelGuideDistanceMass.help = {212};
     }
-    VANTO(TVantoPanel, PnlImagesGuide, PnlHints, {10, 40, 230, 150});
+    VANTO(TVantoPanel, PnlImagesGuide, PnlHints, {10, 34, 230, 150});
     VANTO(TVantoImage, ImgAxisConstruction1, PnlImagesGuide, {0, 0, 112, 72});
     VANTO(TVantoImage, ImgAxisConstruction2, PnlImagesGuide, {118, 0, 112, 72});
     VANTO(TVantoImage, ImgAxisConstruction3, PnlImagesGuide, {0, 78, 112, 72});
@@ -132,6 +140,7 @@ struct TFrameMainMotionProfile : TPageFrame {
         EdSelect.SetColor(cSelectedStep);
         TimerMpUpdate.setInterval(150);
         TimerMpUpdate.setSingleShot(true);
+        btMpAppendLine.help = {22};
     }
     void ArrangeForLateralAcceleration();  // two more columns: the table takes the whole width, the hints go below it
 

@@ -32,7 +32,7 @@ struct TBlocksFrame : TFrameManager {
     const QString block1, block2;  // captions
     VANTO(TVantoShapePanel, PnlHints, *this, grid.hints);
     VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", Heading);
-    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 40, grid.hints.w - 20, grid.hints.h - 50});
+    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 34, grid.hints.w - 20, grid.hints.h - 44});
     VANTO(TVantoPanel, PnlBlueBackground, *this, grid.content, cLightBlue);
     VANTO(TVantoShapePanel, PanelBlock1, PnlBlueBackground, grid.block1);
     VANTO(TVantoLabel, LabelBlock1, PanelBlock1, block1, Heading);

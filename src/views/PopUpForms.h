@@ -171,7 +171,7 @@ struct TformSub_MassMomOfInertia : TFrameManager {
     VANTO(TVantoLabel, lbDensity1, PnlDensity, "", Note);
     VANTO(TVantoListBox, ListBoxDensity, PnlDensity);
     VANTO(TVantoLabel, lbFooter, PanelBlock1, "~Results", Section);
-    VANTO(TVantoLabel, lbMassMomentOfInertiaResult, PanelBlock1, "~52_Mass_Moment_Of_Inertia");
+    VANTO(TVantoLabel, lbMassMomentOfInertiaResult, PanelBlock1, "~52_Mass_moment_of_inertia (~total)");
     VANTO(TVantoLabel, SimpleLabel1, PanelBlock1, "J", Sign);
     VANTO(TReadOnlyEdit, edMassMomOfInertiaResult, PanelBlock1, "kgcm²");
     VANTO(TVantoLabel, LbmassResult, PanelBlock1, "~53_Mass");
@@ -186,6 +186,7 @@ struct TformSub_MotionCalc : TBlocksFrame {
         : TBlocksFrame(aOwner, {{5, 5, 250, 436}, {255, 0, 624, 446}, {5, 5, 304, 436}, {314, 5, 304, 436}},
                        "~InputValues", "~DPcalc", {879, 446}) {
         LabelHintsContents.org.h = 120;
+        Together({&lbMpCalcMode, &lbMPcalcDisplacementInput, &edMpCalcDisplacementInput});
         for (auto* edit : {&edMpCalcDisplacementInput, &edMpCalcSpeedMaxInput, &edMpCalcTravelTimeInput,
                            &edMpCalcAccelerationInput, &edMpCalcDecelerationInput, &edMPcalcDisplaceSpeedInput})
             edit->SetScrollActive(true);
@@ -196,35 +197,35 @@ struct TformSub_MotionCalc : TBlocksFrame {
     VANTO(TVantoImage, imgSpeedTrapezePopUp, PnlHints, {10, 276, 230, 110});
     VANTO(TVantoLabel, lbUseCursorKeys, PnlHints, "~UseCursorKeysOrSpinEdit", Note, {10, 392, 230, 40});
     VANTO(TVantoLabel, lbMpCalcMode, PanelBlock1, "", Note);
-    VANTO(TVantoLabel, lbMPcalcDisplacementInput, PanelBlock1, "~Displacement");
+    VANTO(TVantoLabel, lbMPcalcDisplacementInput, PanelBlock1, "~Displacement s");
     VANTO(TVantoEdit, edMpCalcDisplacementInput, PanelBlock1, "mm", 3, {13});
-    VANTO(TVantoLabel, lbMPcalcSpeedMaxInput, PanelBlock1, "~Speed");
-    VANTO(TVantoEdit, edMpCalcSpeedMaxInput, PanelBlock1, "m/s", 3);
-    VANTO(TVantoLabel, lbMpCalcTravelTimeInput, PanelBlock1, "~Time");
+    VANTO(TVantoLabel, lbMPcalcSpeedMaxInput, PanelBlock1, "~MaxSpeed v");
+    VANTO(TVantoEdit, edMpCalcSpeedMaxInput, PanelBlock1, "m/s", 3, {17});
+    VANTO(TVantoLabel, lbMpCalcTravelTimeInput, PanelBlock1, "~MovingTime t");
     VANTO(TVantoLabel, lbTimeOperator, PanelBlock1, ">=", Sign);
-    VANTO(TVantoEdit, edMpCalcTravelTimeInput, PanelBlock1, "s", 3);
-    VANTO(TVantoLabel, lbMPcalcAccelerationInput, PanelBlock1, "~Acceleration");
-    VANTO(TVantoEdit, edMpCalcAccelerationInput, PanelBlock1, "m/s²", 3);
-    VANTO(TVantoLabel, lbMPcalcDecelerationInput, PanelBlock1, "~Deceleration");
-    VANTO(TVantoEdit, edMpCalcDecelerationInput, PanelBlock1, "m/s²", 3);
-    VANTO(TVantoLabel, lbMPcalcDisplaceSpeedInput, PanelBlock1, "~Displacement");
-    VANTO(TVantoEdit, edMPcalcDisplaceSpeedInput, PanelBlock1, "mm", 3);
+    VANTO(TVantoEdit, edMpCalcTravelTimeInput, PanelBlock1, "s", 3, {16});
+    VANTO(TVantoLabel, lbMPcalcAccelerationInput, PanelBlock1, "~Acceleration a1");
+    VANTO(TVantoEdit, edMpCalcAccelerationInput, PanelBlock1, "m/s²", 3, {19});
+    VANTO(TVantoLabel, lbMPcalcDecelerationInput, PanelBlock1, "~Deceleration a2");
+    VANTO(TVantoEdit, edMpCalcDecelerationInput, PanelBlock1, "m/s²", 3, {19});
+    VANTO(TVantoLabel, lbMPcalcDisplaceSpeedInput, PanelBlock1, "~Displacement (~MaxSpeed) s_v");
+    VANTO(TVantoEdit, edMPcalcDisplaceSpeedInput, PanelBlock1, "mm", 3, {17});
     VANTO(TVantoLabel, LabelMPcalc, PanelBlock2, "", Note);
-    VANTO(TVantoLabel, lbMpCalcTimeValue, PanelBlock2, "~Time");
-    VANTO(TReadOnlyEdit, edMpCalcTravelTimeValue, PanelBlock2, "s");
-    VANTO(TVantoLabel, lbMpCalcSpeedValue, PanelBlock2, "~Speed");
-    VANTO(TReadOnlyEdit, edMPcalcSpeedMaxValue, PanelBlock2, "m/s");
-    VANTO(TVantoLabel, lbMpCalcDisplaceSpeedValue, PanelBlock2, "~Displacement");
-    VANTO(TReadOnlyEdit, edMPcalcDisplaceSpeedValue, PanelBlock2, "mm");
-    VANTO(TVantoLabel, lbMpCalcTimeSpeedValue, PanelBlock2, "~Time");
-    VANTO(TReadOnlyEdit, edMPcalcTimeSpeedValue, PanelBlock2, "s");
-    VANTO(TVantoLabel, lbMpCalcAccelerationValue, PanelBlock2, "~Acceleration");
-    VANTO(TReadOnlyEdit, edMPcalcAccelerationValue, PanelBlock2, "m/s²");
-    VANTO(TVantoLabel, lbMpCalcDecelerationValue, PanelBlock2, "~Deceleration");
-    VANTO(TReadOnlyEdit, edMPcalcDecelerationValue, PanelBlock2, "m/s²");
-    VANTO(TVantoLabel, lbMpCalcTimeAccValue, PanelBlock2, "~Time");
+    VANTO(TVantoLabel, lbMpCalcTimeValue, PanelBlock2, "~MovingTime t");
+    VANTO(TReadOnlyEdit, edMpCalcTravelTimeValue, PanelBlock2, "s", 3, {16});
+    VANTO(TVantoLabel, lbMpCalcSpeedValue, PanelBlock2, "~MaxSpeed v");
+    VANTO(TReadOnlyEdit, edMPcalcSpeedMaxValue, PanelBlock2, "m/s", 3, {17});
+    VANTO(TVantoLabel, lbMpCalcDisplaceSpeedValue, PanelBlock2, "~Displacement (~MaxSpeed) s_v");
+    VANTO(TReadOnlyEdit, edMPcalcDisplaceSpeedValue, PanelBlock2, "mm", 3, {17});
+    VANTO(TVantoLabel, lbMpCalcTimeSpeedValue, PanelBlock2, "~TimeV (~MaxSpeed) t_v");
+    VANTO(TReadOnlyEdit, edMPcalcTimeSpeedValue, PanelBlock2, "s", 3, {17});
+    VANTO(TVantoLabel, lbMpCalcAccelerationValue, PanelBlock2, "~Acceleration a1");
+    VANTO(TReadOnlyEdit, edMPcalcAccelerationValue, PanelBlock2, "m/s²", 3, {19});
+    VANTO(TVantoLabel, lbMpCalcDecelerationValue, PanelBlock2, "~Deceleration a2");
+    VANTO(TReadOnlyEdit, edMPcalcDecelerationValue, PanelBlock2, "m/s²", 3, {19});
+    VANTO(TVantoLabel, lbMpCalcTimeAccValue, PanelBlock2, "~Acceleration t_a1");
     VANTO(TReadOnlyEdit, edMPcalcTimeAccelerationValue, PanelBlock2, "s", 3, {19});
-    VANTO(TVantoLabel, lbMpCalcTimeDecValue, PanelBlock2, "~Time");
+    VANTO(TVantoLabel, lbMpCalcTimeDecValue, PanelBlock2, "~Deceleration t_a2");
     VANTO(TReadOnlyEdit, edMPcalcTimeDecelerationValue, PanelBlock2, "s", 3, {19});
 };
 
@@ -242,6 +243,7 @@ struct TformSub_ResultFilterRot : TResultFilterFrame {
     explicit TformSub_ResultFilterRot(QWidget* aOwner, const QString& aBlock2 = {})
         : TResultFilterFrame(aOwner, "~Axis", aBlock2) {
         pnlAxisSizes.rowHeight = 126;
+        LbAxisSize1.help = LbAxisSize2.help = {220};
     }
     TVantoLabel& lbBlockFilterAxis = LabelBlock1;
     VANTO(TVantoLabel, lbAxisTechnologyType, PanelBlock1, "~AxisTechnology", Section);
@@ -257,7 +259,10 @@ struct TformSub_ResultFilterRot : TResultFilterFrame {
 };
 
 struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
-    explicit TformSub_ResultFilterLin(QWidget* aOwner) : TformSub_ResultFilterRot(aOwner, "~Guide") {}
+    explicit TformSub_ResultFilterLin(QWidget* aOwner) : TformSub_ResultFilterRot(aOwner, "~Guide") {
+        LbGuideTechnologyType.help = {80};
+        LbGuideDesignType.help = {77};
+    }
     VANTO(TVantoLabel, lbSpindleTechnologyType, PanelBlock1, "~Spindle ~driveTechnology", Section);
     VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelBlock1, {"~SpindleLead", "~SpindleBall"}, {62});
     TVantoShapePanel& pnlBlockFilterGuide = PanelBlock2;
@@ -272,6 +277,7 @@ struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
 struct TformSub_ResultFilterMotor : TResultFilterFrame {
     explicit TformSub_ResultFilterMotor(QWidget* aOwner) : TResultFilterFrame(aOwner, "~Motor", "~Gear") {
         pnlMotorSizes.rowHeight = 140;
+        lbMotorSizes.help = lbSizeMotorsServo.help = lbSizeMotorST.help = {222};
     }
     TVantoLabel &lbBlockFilterMotor = LabelBlock1, &lbBlockFilterGear = LabelBlock2,
                 &LbHintsCaption = LabelHintsCaption;

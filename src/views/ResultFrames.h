@@ -39,6 +39,8 @@ struct TResultFrame : TFrameManager {
         }
         lbAddInfoClickImage.SetFontColor(cBlue);
         LabelResult.underline = false;
+        Together({&lbMovingAndPauseTime, &edMovingAndPauseTime, &lbResultDisplacement, &lbResultDisplacementValue});
+        Together({&lbLifetime, &edLifetime, &lbLifeTimeExt});
         VantoResultGrid.SetFixedRowHeight(24);
         VantoResultGrid.ShowSelectedRow = VantoResultGrid.SortArrow_Show = true;
         VantoResultGrid.SortArrow_Col = aSortColumn;
@@ -52,7 +54,7 @@ struct TResultFrame : TFrameManager {
     VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 225});
     VANTO(TVantoLabel, LabelHintsCaption, PnlHints, "~hint", Heading);
     VANTO(TVantoImage, imgWarningSignHints, PnlHints, {215, 8, 25, 25});
-    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 40, 230, 175});
+    VANTO(TVantoRichEdit, LabelHintsContents, PnlHints, {10, 34, 230, 181});
     VANTO(TVantoShapePanel, PanelBlock1, *this, {265, 45, 355, 225});
     VANTO(TVantoLabel, LabelBlock1, PanelBlock1, "~ChoosenDrive", Heading);
     VANTO(TComponentPanel, Panel1, PanelBlock1, {8, 34, 113, 150});
@@ -85,7 +87,7 @@ struct TResultFrame : TFrameManager {
     VANTO(TReadOnlyEdit, edLifetime, PanelBlock2, "", 0, {216});
     VANTO(TVantoLabel, lbLifeTimeExt, PanelBlock2, "", Note);
     VANTO(TVantoPanel, PanelResult, *this, {10, 275, 975, -5}, cLightBlue);
-    VANTO(TVantoLabel, LabelResult, PanelResult, "", Section, {10, 6, 190, 20});
+    VANTO(TVantoLabel, LabelResult, PanelResult, "", Section, {10, 8, 190, 18});
     VANTO(TVantoLabel, LabelResultExt, PanelResult, "", Note, {205, 9, 400, 16});
     VANTO(TVantoButton, btShowSelected, PanelResult, "~ProductComparison", {660, 5, 160, 22});
     VANTO(TVantoButton, btOpenResultFilter, PanelResult, "~FilterView", {830, 5, 135, 22});
@@ -99,6 +101,8 @@ void SelectAllResults(bool aSelected);  // for the comparison
 struct TFrameMainLinearResult : TResultFrame {
     explicit TFrameMainLinearResult(QWidget* aOwner) : TResultFrame(aOwner, 2, 4, 9) {
         lbMountingExternal.hide();
+        Together({&lbMaxMovedMass, &edMaxMovedMass, &lbMaxMovedMassExt});
+        Together({&lbExternalForceMax, &edExternalForceMax, &lbExternalForceMaxExt});
         popSelectResult.addActions({&SelectAll, &DeselectAll});
         connect(&SelectAll, &QAction::triggered, this, [] { SelectAllResults(true); });
         connect(&DeselectAll, &QAction::triggered, this, [] { SelectAllResults(false); });

@@ -53,6 +53,18 @@ void TFrameManager::OrderTabs() {  // widgets are found in the order of their ma
     }
 }
 
+void Light(const QList<TVantoControl*>& aLeaders, const QList<TVantoControl*>& aFollowers) {
+    for (auto* leader : aLeaders)
+        for (auto* follower : aFollowers) leader->AttachObserved(*follower);
+}
+void Together(const QList<TVantoControl*>& aControls) {
+    Light(aControls, aControls);
+    const auto explained = std::find_if(aControls.begin(), aControls.end(), [](auto* a) { return !a->help.isEmpty(); });
+    if (explained == aControls.end()) return;
+    for (auto* control : aControls)
+        if (control->help.isEmpty()) control->help = (*explained)->help.mid(0, 1);
+}
+
 void HideAll(std::initializer_list<TVantoControl*> aControls) {
     for (auto* control : aControls) control->self->hide();
 }

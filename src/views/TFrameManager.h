@@ -60,5 +60,11 @@ private:
 // Controls that code shows when they are needed.
 void HideAll(std::initializer_list<TVantoControl*> aControls);
 
+// What an edit, its caption or a list with its heading don't say by themselves: under the mouse, each of the leaders
+// lights up the followers.
+void Light(const QList<TVantoControl*>& aLeaders, const QList<TVantoControl*>& aFollowers);
+// Controls of one quantity: all light up together and explain the same.
+void Together(const QList<TVantoControl*>& aControls);
+
 // The frames shown now: the page, the sub-page inside it, the frame of the open pop-up.
 inline QPointer<TFrameManager> gMainFrame, gSubFrame, gDialogFrame;

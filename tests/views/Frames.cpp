@@ -172,6 +172,18 @@ TEST(SharedBlocks, AreFoundInEveryFrameThatHasThem) {
     EXPECT_EQ(rotary.Block<TProductRangeBlock>(), nullptr);
 }
 
+TEST(Partners, OfOneQuantityLightUpAndExplainTheSame) {
+    TFrameLinearSystemParameter page(nullptr);
+    const auto isBlue = [](const TVantoLabel& a) { return a.palette().color(QPalette::WindowText) == cBlue; };
+    page.Position.rbAssemblyPosAxialSelection.GetItem(1)->Highlight(true);
+    EXPECT_TRUE(isBlue(page.Position.lbAssemblyPosAxial));
+    EXPECT_EQ(page.Position.lbAssemblyPosAxial.GetHelpMessage(), 41);
+    page.edRepetitionAccuracy.Highlight(true);
+    EXPECT_TRUE(isBlue(page.LabelRepetitionAccuracy) && isBlue(page.LabelRepetitionAccuracyExt));
+    EXPECT_TRUE(isBlue(page.Load.LabelAxisLoad));
+    EXPECT_FALSE(isBlue(page.LabelMaxMovedMass));
+}
+
 TEST(Zooming, IsFastOnTheFullestPage) {
     TTestWorld world;
     TSampleFrame frame("TFrameMainExpertResult");

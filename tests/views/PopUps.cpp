@@ -215,6 +215,6 @@ TEST_F(PopUps, ShowTheirPagesAndHelp) {
     const auto text = [](THelpMsg aNumber) { return QString::number(aNumber); };
     EXPECT_EQ(gPopUpControl->ManageHelp(&page->edMpCalcDisplacementInput, text), 13);
     EXPECT_EQ(page->LabelHintsContents.Text(), "13");
-    EXPECT_EQ(gPopUpControl->ManageHelp(&page->edMpCalcSpeedMaxInput, text), 0);
+    EXPECT_EQ(gPopUpControl->ManageHelp(&page->lbUseCursorKeys, text), 0);
     EXPECT_EQ(page->LabelHintsContents.Text(), "26") << "explains the third page";
 }
