@@ -5,9 +5,6 @@
 #include "interfaces/IANavigation.h"
 
 class TFrameManager;
-class TGuiPro;
-class TRadEdo;
-class TSimulationThread;
 
 // Page controller of the main window: shows the main pages, fills them, and runs the simulation that the result pages
 // need. One lives at a time; its end ends and joins the run. GUI thread.
@@ -20,7 +17,7 @@ public:
     // simulation instead and returns true; at its end the page comes over msgChangePage.
     virtual bool ChangePage(int aPageIndex) = 0;
     void ChangePageProjectDataFromPageAppl();   // on the start page, without an application
-    void UpdateActiveTab(TNaviType aNaviType);  // the change has happened, or goes back
+    void UpdateActiveTab(TNaviType aNaviType);  // the change has happened, or didn't
     void DestroyFrame();                        // the page and what belongs to it
 
     virtual void UpdateFrame();                           // msgUpdatePage: all values and captions
@@ -36,7 +33,8 @@ public:
     void OkClosePopUpForm();        // msgPopUpOk
     void CancelClosePopUpForm();    // msgPopUpCancel
 
-    // The simulation run. Each of its steps answers at once: the window stays in use while it goes on.
+    // The simulation run, in TANAVIGATIONMANAGER_Simulation.cpp. Each step answers at once: the window stays in use
+    // while it goes on.
     bool IsAllowedStartSimu() const;   // there are no results for the present inputs
     void ShowSimulationProgress();     // msgShowSimulationProgress: the window in which the user may cancel
     void StartSimulationThread();      // msgStartSimulation
@@ -45,37 +43,25 @@ public:
     void CreateNoSimuByZeroCount();    // no combination is left: back to the active page
     bool IsSimulationRunning() const;  // from the first input written to the last result imported
 
-    // True: results are left after the limits of time and service life. Else composes the message that says why not.
-    bool HelpResultLimitLists(bool aShowMessage);
-
     // Order of the result list.
     QString SortedFieldName = QStringLiteral("SEQU_NO");
     bool Ascending = true;
 
 protected:
-    // Builds a page in place of the one before; ShowPage lays it out and shows it.
-    TFrameManager& NewPage(const QString& aClass);
-    void ShowPage();
-    bool ChangePageResults();
+    TFrameManager& NewPage(const QString& aClass);  // hidden, in place of the page before
+    void ShowPage();                                // filled
     void ChangePageProjectData();
+    bool ChangePageResults();
+    virtual void CreateResultPage() {}  // hidden, with its list filled
 
-    void UpdateSystemparameter();  // what linear and rotary system parameters have in common
+    // What the system parameters of linear and rotary applications have in common.
+    void UpdateSystemparameter();
     void UpdateAssemblyPosAxial();
-    void UpdateKWBMenuItemSave();  // names the selected result
-
-    virtual void ShowResults() = 0;  // after the import: the result page, or why there is none
-    bool ResultFilterResultHandling();
-    void ResultNavigation();  // shows the message composed, and the page before
+    static void SortAxisTechnology(QStringList& aTechnologies);  // into the order in which they are shown
 
 private:
-    bool TryToStartSimulation();
-    void StartSimulation();
-    void CreateSimuResult();
-    void SimulationEnds();
-    void SimulationIsCancelled();
-
-    std::unique_ptr<TGuiPro> fGuiPro;
-    std::shared_ptr<TSimulationThread> fSimulationThread;
-    std::unique_ptr<TRadEdo> fRadEdo;
+    void ShowModified();
+    void UpdateFrameMainProjectData();
+    void ReturnToActivePage();
 };
 inline std::unique_ptr<TANAVIGATIONMANAGER> gNavigationManager;

@@ -2,6 +2,8 @@
 
 #include "pages/TANAVIGATIONMANAGER.h"
 
+struct TFrameLinearSystemParameter;
+
 // The pages of the linear application.
 class TLinNavigationManager : public TANAVIGATIONMANAGER {
 public:
@@ -9,9 +11,20 @@ public:
     bool ChangePage(int aPageIndex) override;
     void UpdateFrame() override;
     void UpdateImagesAdmin() override;
-    void UpdateSystemParameterPage() override;
-    void InitValuesOfFrame(int aInputCode) override;
 
+    // TLinNavigationManager_SystemParameters.cpp
+    void UpdateSystemParameterPage() override;
     // Picture of an axis technology (2 toothed belt, 92 spindle) for the chosen construction; -1: none.
     static int ReadLinearConstructionID(int aAxisTechnology);
+
+private:
+    void ChangePageSystemParameter();
+    void ChangePageFilter();
+    void CreateResultPage() override;
+    void UpdateResultPage();
+
+    void FillSystemParameterPage();
+    static void UpdateSystemParameterInputs(TFrameLinearSystemParameter& aFrame);
+    static void UpdateAxisTechnology(TFrameLinearSystemParameter& aFrame);
+    static void UpdateMainPages();
 };

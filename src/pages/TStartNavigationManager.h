@@ -7,7 +7,7 @@ class TStartNavigationManager : public TANAVIGATIONMANAGER {
 public:
     TStartNavigationManager();
     TApplicationType ApplicationType() const override { return TApplicationType::AtNone; }
-    bool ChangePage(int aPageIndex) override;  // false: has opened the project of the command line instead
+    bool ChangePage(int aPageIndex) override;
     void UpdateFrame() override;
     void UpdateImagesAdmin() override;
 };

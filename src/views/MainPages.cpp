@@ -23,13 +23,17 @@ static bool IsEverythingOrderable() {
     return !gCommonInputManager || !gCommonInputManager->MaterialsList().NoZylDueToPreference();
 }
 
+// The others have no tab yet.
+static bool IsBuilt(int aPage) { return QList<int>{PgApplication, PgSystemParameter, PgProjectData}.contains(aPage); }
+
 // ---- when an application begins
 
 void TProgramInitFuncs::InitAvailablePages() {
-    Available() = {PgApplication, PgSystemParameter, PgFilter, PgResults};
+    Available() = {PgApplication, PgSystemParameter, PgProjectData};
     if (gUserSettings_Input->IsDetailsOn) Available() += PgDetails;
     Available() += {PgPartsList, PgProjectData};
     if (gProgramStatus.TestModus) Available() += PgDebug;
+    Available().removeIf([](quint8 aPage) { return !IsBuilt(aPage); });
     TranslateTabGuiMain();
 }
 
@@ -57,7 +61,7 @@ bool IsMainPageAvailable(int aPage) { return Available().contains(quint8(aPage))
 void InsertMainPageAfter(int aPage, int aBefore) {
     int at = 0;
     while (at < Available().size() && (Available()[at] != aBefore || Available().value(at + 1) == aPage)) ++at;
-    if (at == Available().size()) return;
+    if (at == Available().size() || !IsBuilt(aPage)) return;
     Available().insert(at + 1, quint8(aPage));
     const bool isBeforeActive = at < gProgramStatus.ActivePageMain;
     if (isBeforeActive) ++gProgramStatus.ActivePageMain;
