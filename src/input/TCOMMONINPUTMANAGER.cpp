@@ -59,13 +59,14 @@ static void Send(std::function<void()>& aEvent, TMessageId aMessage) {
 
 void TCOMMONINPUTMANAGER::SetEvents() {
     const bool isPopUp = gPopUpControl && gPopUpControl->IsOpened_AnyPopUp();
-    if (isPopUp) gPopUpControl->SetEvents();
-    if (auto* dialog = isPopUp ? gPopUpControl->FormSub_PopUp_Opened() : nullptr) WireDialog(*dialog);
-    if (isPopUp && gPopUpControl->IsOpened_ResultPopUp() && gResultFilterInputManager)
-        gResultFilterInputManager->SetEvents();
-    if (isPopUp || !gMainFrame) return;
-    WirePage(*gMainFrame);
-    if (gInputManager) gInputManager->SetEvents();
+    if (isPopUp) {
+        gPopUpControl->SetEvents();
+        WireDialog(*gDialogFrame);
+        if (gResultFilterInputManager) gResultFilterInputManager->SetEvents();
+    } else if (gMainFrame) {
+        WirePage(*gMainFrame);
+        if (gInputManager) gInputManager->SetEvents();
+    }
 }
 
 void TCOMMONINPUTMANAGER::WirePage(TFrameManager& aPage) {

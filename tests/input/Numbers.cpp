@@ -1,0 +1,105 @@
+#include "input/InputFixture.h"
+#include "input/InputUnits.h"
+#include "model/TUserSettings.h"
+
+// What the user types into an edit, and what reaches the model.
+
+class Numbers : public InputFixture {};
+
+TEST_F(Numbers, ReachTheModelWithEachKeyAndTheFilterWhenFinished) {
+    auto& page = Open<TFrameLinearSystemParameter>(PgSystemParameter);
+    const struct {
+        TVantoEdit& Edit;
+        int Units;  // clicks on the unit button before
+        QString Typed;
+        bool IsEnter;
+        QStringList Sent;
+    } cases[] = {
+        {page.EdMaxMovedMass, 0, "12.5", false, {"312=1", "312=12", "312=12", "312=12.5", "394=101", "90=0"}},
+        {page.EdMaxMovedMass, 0, "12,5", false, {"312=1", "312=12", "312=12", "312=12.5", "90=0"}},  // as before
+        {page.EdMaxMovedMass, 0, "7", true, {"312=7", "394=101", "90=0", "90=0"}},                   // Enter, then left
+        {page.EdMaxMovedMass, 0, "", false, {"312=0", "394=101", "90=0"}},
+        {page.edUsableLength, 0, "80", false, {"313=0.008", "313=0.08", "394=103", "90=0"}},
+        {page.edUsableLength, 1, "9", false, {"83=0", "313=0.09", "394=103", "90=0"}},  // cm
+        {page.edRepetitionAccuracy, 0, "0.1", false, {"314=0", "314=0", "314=0.0001", "90=0"}},
+        {page.EdExternalForceMax,
+         0,
+         "99999999",
+         false,
+         {"315=9", "315=99", "315=999", "315=9999", "315=99999", "315=999999", "315=9999999", "315=10000000", "394=110",
+          "90=0"}},
+    };
+    for (const auto& test : cases) {
+        TakeSent();
+        for (int i = 0; i < test.Units; ++i) test.Edit.BtnOnClick();
+        Type(test.Edit, test.Typed);
+        if (test.IsEnter) QTest::keyClick(&test.Edit.Edit(), Qt::Key_Return);
+        Elsewhere.setFocus();
+        EXPECT_EQ(TakeSent(), test.Sent) << test.Typed.toStdString();
+    }
+    EXPECT_EQ(page.EdExternalForceMax.Text(), "10000000");
+}
+
+TEST_F(Numbers, CountAsChangedAlsoAfterALookAtAnotherWindow) {
+    auto& page = Open<TFrameLinearSystemParameter>(PgSystemParameter);
+    Type(page.EdMaxMovedMass, "3");
+    for (const auto type : {QEvent::FocusOut, QEvent::FocusIn}) {
+        QFocusEvent event(type, Qt::ActiveWindowFocusReason);
+        QCoreApplication::sendEvent(&page.EdMaxMovedMass.Edit(), &event);
+    }
+    gCommonInputManager->SetEvents();  // the page was refreshed meanwhile
+    TakeSent();
+    Elsewhere.setFocus();
+    EXPECT_EQ(TakeSent(), QStringList({"394=101", "90=0"}));
+}
+
+TEST_F(Numbers, ChangeTheirUnitUnderTheCaret) {
+    gUserSettings_Input->SelModeOfUnitsOfQty = TUnitOfMeasure::USA;
+    UpdateScaleList();
+    auto& page = Open<TFrameLinearSystemParameter>(PgSystemParameter);
+    Type(page.edUsableLength, "10");
+    EXPECT_NEAR(gMotionTask_Input->UsableLength.Value, 0.254, 1e-12);
+    QTest::mouseClick(page.edUsableLength.findChild<QAbstractButton*>(), Qt::LeftButton);
+    EXPECT_EQ(page.edUsableLength.BtnCaption(), "ft");
+    EXPECT_EQ(page.edUsableLength.Text(), "0.833");
+    Type(page.edUsableLength, "1");
+    EXPECT_NEAR(gMotionTask_Input->UsableLength.Value, 0.3048, 1e-12);
+    EXPECT_EQ(GetScaleUnit(103) + GetNextScaleUnit(103) + GetScaleUnit(152), "ftinmi");
+    EXPECT_EQ(ReadScaleFactor(301), -1) << "no axis in the parts list";
+}
+
+TEST_F(Numbers, OfTheGuideAndTheMountingPosition) {
+    auto& guide = Open<TFrameMainLinearGuide>(PgGuide);
+    TakeSent();
+    Type(guide.edMassDistanceYAxis, "5");
+    Elsewhere.setFocus();
+    EXPECT_EQ(TakeSent(), QStringList({"342=0.005", "394=122"}));
+
+    auto& position = Open<TFrameLinearSystemParameter>(PgSystemParameter).Position;
+    position.edAssemblyPosAxial.show();
+    gProgramStatus.IsAllowedBrakeWithVantoRecomd = false;
+    TakeSent();
+    Type(position.edAssemblyPosAxial, "45");
+    Elsewhere.setFocus();
+    EXPECT_EQ(TakeSent(), QStringList({"311=0.0698131700798", "311=0.785398163397", "394=100", "90=0"}));
+    EXPECT_TRUE(gProgramStatus.IsAllowedBrakeWithVantoRecomd);
+}
+
+TEST_F(Numbers, OfTimeAndTemperature) {
+    auto& page = Open<TFrameLinearSystemParameter>(PgSystemParameter);
+    TakeSent();
+    Type(page.Ambient.edTempUser, "40");
+    Elsewhere.setFocus();
+    EXPECT_EQ(TakeSent(), QStringList{"394=10"});
+    EXPECT_NEAR(gMotionTask_Input->AmbientTemperature.Value, 313.15, 1e-9);
+    Type(page.Ambient.edTempUser, "40");
+    Elsewhere.setFocus();
+    EXPECT_EQ(TakeSent(), QStringList{"90=0"});
+
+    Type(page.Time.EdCriticalAndTotalTime, "2");
+    Elsewhere.setFocus();
+    EXPECT_EQ(TakeSent(), QStringList({"155=2", "90=0"}));
+    page.Time.EdCriticalAndTotalTime.BtnOnClick();
+    Type(page.Time.EdCriticalAndTotalTime, "500");  // ms
+    EXPECT_EQ(gUserSettings_Input->TotalTime.Value, 0.5);
+}
