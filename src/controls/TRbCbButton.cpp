@@ -67,7 +67,10 @@ int TRbCbButton::TextLeft() const { return textLeft + (fPanelExist ? existSize +
 
 int TRbCbButton::NeedHeight(int aWidth, double aFactor) {
     const int room = aWidth - TextLeft() - (ImageAssigned() ? pictureWidth + 6 : 0);
-    return qMax(TextHeight(text(), room, aFactor) + 5, ImageAssigned() ? fList ? fList->PictureHeight : 30 : 0);
+    const int height = TextHeight(text(), room, aFactor) + 5;
+    if (!ImageAssigned()) return height;
+    const int picture = pictureWidth * fBmp.original.height() / fBmp.original.width() + 2;
+    return qMax(height, qMin(picture, fList ? fList->PictureHeight : 30));
 }
 
 void TRbCbButton::SetZoomfactor(double aFactor) {

@@ -1,9 +1,9 @@
 #include "views/InputFrames.h"
 
 void TFrameMainMotionProfile::ArrangeForLateralAcceleration() {
-    PnlBlueBackground.org = {5, 45, 975, 465};
-    PanelMotionProfileEdit.org.w = 965;
-    MpGrid.org.w = 955;
+    PnlBlueBackground.org = {5, 45, 980, 465};
+    PanelMotionProfileEdit.org.w = 970;
+    MpGrid.org.w = 968;
     PnlHints.org = {10, 280, 150, 225};
     PnlHints.raise();
     ImgAssemblyPosRadial.org.y = 34;

@@ -147,8 +147,8 @@ struct TFrameMainMotionProfile : TPageFrame {
     VANTO(TVantoImage, ImgAssemblyPosRadial, PnlHints, {10, 385, 130, 70});
     VANTO(TVantoShapePanel, PanelMotionProfileEdit, PnlBlueBackground, {5, 5, 810, 225});
     VANTO(TStringGridEx, MpGrid, PanelMotionProfileEdit, {30, 50, 50, 90, 50, 40, 50, 80, 64, 64, 85, 85, 50},
-          {5, 5, 800, 186});
-    VANTO(TVantoButton, btnSwitchUnitOfMeasure, PanelMotionProfileEdit, "US => SI", {8, 8, 70, 17});
+          {1, 1, 808, 190});
+    VANTO(TVantoButton, btnSwitchUnitOfMeasure, PanelMotionProfileEdit, "US => SI", {4, 4, 70, 17});
     VANTO(TVantoEdit, EdSelect, *MpGrid.viewport(), "", 3, {}, {0, 0, 50, 20});  // lies over the selected cell
     VANTO(TVantoButton, btMpAppendLine, PanelMotionProfileEdit, "~NewLine ↓", {5, 197, 130, 22});
     VANTO(TVantoButton, btMPInsertLine, PanelMotionProfileEdit, "~InsertLine", {145, 197, 130, 22});
