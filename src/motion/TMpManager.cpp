@@ -174,7 +174,7 @@ void TMpManager::ResetMpLists(TMotionTableType aMotionProfile) {
     if (aMotionProfile == mtMpDetail) gLists.ResetMpDetailedLists();
 }
 
-void TMpManager::UpdateMpTableInitialSteps() {
+void TMpManager::FollowSystemParameters() {
     const auto& task = *gMotionTask_Input;
     if (gProjectDataManager->IsProjectLoaded() || gProgramStatus.IsMpEditPageOpenedOnce ||
         task.SelectedMpMode == mtMpRunUpAndContOp)
@@ -187,7 +187,12 @@ void TMpManager::UpdateMpTableInitialSteps() {
         UpdateMpTableFieldSi(i, MpColMass, mass);
         UpdateMpTableFieldSi(i, MpColForce, -std::abs(force));
     }
-    gProgramStatus.IsMpEditPageOpenedOnce = true;
+}
+
+void TMpManager::UpdateMpTableInitialSteps() {
+    FollowSystemParameters();
+    if (!gProjectDataManager->IsProjectLoaded() && gMotionTask_Input->SelectedMpMode != mtMpRunUpAndContOp)
+        gProgramStatus.IsMpEditPageOpenedOnce = true;
 }
 
 void TMpManager::UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns aMpGridCol, const QString& aInputValue) {

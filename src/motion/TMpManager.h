@@ -32,8 +32,10 @@ public:
     void InsertMpStep(int aStepNo);  // before that index; positions follow with the next check
     bool DeleteMpStep(int aStepNo);
     void ResetMpLists(TMotionTableType aMotionProfile);
-    void InitViewAndFaults();          // after the user switched between the two profiles
-    void UpdateMpTableInitialSteps();  // when the page opens for the first time
+    void InitViewAndFaults();  // after the user switched between the two profiles
+    // The first steps take over load and length of the system parameters, until the page has been opened once.
+    void FollowSystemParameters();
+    void UpdateMpTableInitialSteps();  // the page opens
 
     // --- cells
 

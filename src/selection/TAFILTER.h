@@ -88,6 +88,7 @@ public:
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);  // 10 at once, 11 and 12 later
     void SystemFilterDone(bool aIsSynchronous = false);
     void TrafficLightFilterDone();
+    bool IsAnySystemLeft();              // with the present inputs; asks at once and leaves the counts as they are
     static int CheckMotorCableLength();  // 11 when out of range, with a help message; else -1
     bool CheckBrakeRecommendation();     // true when the choice of the brake changed: the selection starts again
     static bool IsFilterMessageAllowed();

@@ -1,4 +1,5 @@
 // The chain of queries after an input: axes, complete combinations, and the reason when nothing is left.
+#include <QScopedValueRollback>
 #include <numbers>
 
 #include "core/Exceptions.h"
@@ -53,6 +54,15 @@ void TAFILTER::SystemFilterDone(bool aIsSynchronous) {
     if (!aIsSynchronous && !IsInputAtRest()) return;
     gBroker->SetMessage(msgUpdatePage);
     CheckSystemZeroResult();
+}
+
+bool TAFILTER::IsAnySystemLeft() {
+    const QScopedValueRollback axes(ActuatorFilterCount);
+    QStringList conditions;
+    CreateSystemFilter(FtSystemNow, conditions);
+    const auto query = gDatabase->CreateQuery();
+    query->Query(conditions, u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(), {});
+    return query->RecordCount() > 0;
 }
 
 void TAFILTER::TrafficLightFilterDone() {

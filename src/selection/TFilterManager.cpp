@@ -2,6 +2,7 @@
 
 #include "core/Exceptions.h"
 #include "model/TMotionTask.h"
+#include "motion/TMpManager.h"
 #include "selection/ExpertFilters.h"
 #include "selection/TLinearProductSelection.h"
 #include "selection/TLinearResultFilter.h"
@@ -82,6 +83,11 @@ TPRODUCTMATRIXFILTER& TFilterManager::ProductMatrixFilter() { return fFilters->G
 
 // --- selection
 
+// The load along the axis is that of the motion profile.
+static void UpdateMotionProfile() {
+    if (gMpManager) gMpManager->FollowSystemParameters();
+}
+
 int TFilterManager::FilterCount() {
     return fFilters->Selection([](auto& aFilter) { return aFilter.SystemFilterCount; });
 }
@@ -91,11 +97,17 @@ int TFilterManager::ActuatorFilterCount() {
 void TFilterManager::SetFilterCount(int aCount) {
     fFilters->Selection([=](auto& aFilter) { aFilter.SystemFilterCount = aCount; });
 }
+bool TFilterManager::IsAnySystemLeft() {
+    UpdateMotionProfile();
+    return fFilters->Selection([](auto& aFilter) { return aFilter.IsAnySystemLeft(); });
+}
 void TFilterManager::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
+    UpdateMotionProfile();
     fFilters->Ask(aFilterType, aFilterType != FtSystemNow && !aDebugOnly,
                   [=](auto& aFilter) { aFilter.ActivateFilterSystemIdList(aFilterType, aDebugOnly); });
 }
 void TFilterManager::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
+    UpdateMotionProfile();
     const auto ask = [=](auto& aFilter) { aFilter.CreateFilterDiagnosis(aFilterType, aCopyToDebug); };
     if (aFilterType == FtMinMaxValuesTotal)
         fFilters->Ask(aFilterType, true,

@@ -33,6 +33,8 @@ TEST_F(FilterRun, CountsWhatTheInputsLeave) {
     const auto [fewerAxes, fewerSystems] = Count();
     EXPECT_LT(fewerAxes, axes);
     EXPECT_LT(fewerSystems, systems);
+    gMotionTask_Input->ExternalForceMaxAbs.Value = 300;
+    EXPECT_LT(Count().second, fewerSystems);
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
