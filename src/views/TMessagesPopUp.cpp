@@ -1,6 +1,5 @@
 #include "views/TMessagesPopUp.h"
 
-#include "interfaces/THelpMessageData.h"
 #include "views/DialogFrames.h"
 #include "views/TranslateFrames.h"
 
@@ -8,14 +7,14 @@ using namespace Qt::Literals::StringLiterals;
 
 void TMessagesPopUp::Translate() {
     auto& frame = Form<TFrameMessagesSmall>();
-    frame.LabelMainTitle.SetCaption(TranslateCapitalized(gHelpMessageData.HeaderWindow));
-    frame.LabelBlock.SetCaption(TranslateCapitalized(gHelpMessageData.HeaderBlock));
-    frame.MemoMessageSmall.SetText(TranslateCapitalized(gHelpMessageData.MessageText));
+    frame.LabelMainTitle.SetCaption(TranslateCapitalized(fMessage.HeaderWindow));
+    frame.LabelBlock.SetCaption(TranslateCapitalized(fMessage.HeaderBlock));
+    frame.MemoMessageSmall.SetText(TranslateCapitalized(fMessage.MessageText));
 
     static const std::pair<QString, QString> buttons[] = {
         // by TMsgHandlingType; empty: hidden
         {u"~Ok"_s, {}}, {u"~Ok"_s, {}}, {u"~Ok"_s, u"~enquiry"_s}, {u"~Yes"_s, u"~Non"_s}, {u"~Ok"_s, {}}, {{}, {}}};
-    const auto& [ok, cancel] = buttons[int(gHelpMessageData.CloseWindowHandling)];
+    const auto& [ok, cancel] = buttons[int(fMessage.CloseWindowHandling)];
     const auto show = [](TVantoButton& aButton, const QString& aKey) {
         aButton.SetCaption(TranslateCapitalized(aKey));
         aButton.setVisible(!aKey.isEmpty());

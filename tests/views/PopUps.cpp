@@ -14,6 +14,7 @@
 #include "selection/TFilterManager.h"
 #include "views/PopUpForms.h"
 #include "views/TDialogs.h"
+#include "views/TMessagesPopUp.h"
 #include "views/TPopUp_Control.h"
 #include "views/TTabPopUp.h"
 
@@ -166,6 +167,22 @@ TEST_F(PopUps, FollowTheMainWindow) {
     gResizeBroker.SetMessage(1);
     EXPECT_EQ(Window().size(), QSize(1800, 540));
     EXPECT_EQ(grid.width(), width + 1800 - 922);
+}
+
+TEST_F(PopUps, OfferTheButtonsThatAMessageAsksFor) {
+    const QStringList buttons[] = {{"~Ok"}, {"~Ok"}, {"~Ok", "~enquiry"}, {"~Yes", "~Non"}, {"~Ok"}, {}};
+    for (int type = 0; type < int(std::size(buttons)); ++type) {
+        gHelpMessageData = {"~Results", "", "Two\r\nlines", {}, TMsgHandlingType(type)};
+        gPopUpControl->Open(std::make_unique<TMessagesPopUp>());
+        gHelpMessageData.Init();
+        gPopUpControl->TranslatePopUp();
+        auto& frame = dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame);
+        EXPECT_EQ(frame.MemoMessageSmall.Text(), "Two\nlines");
+        QStringList shown;
+        for (const auto* button : {&frame.ButtonOK, &frame.ButtonCancel})
+            if (button->isVisible()) shown += button->text();
+        EXPECT_EQ(shown, buttons[type]) << type;
+    }
 }
 
 TEST_F(PopUps, StandBesideMessages) {
