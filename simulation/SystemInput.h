@@ -53,5 +53,5 @@ struct TSystemInput {
     bool RunUp() const { return Rotary && !Steps.empty() && Steps.front().DutyRatio == 1; }
 };
 
-// Throws std::runtime_error when the text is no such document.
+// Throws a std::exception when the text is no such document.
 TSystemInput ReadSystemInput(const QByteArray& aDocument);

@@ -8,17 +8,25 @@
 
 namespace {
 
-// Every system gets a document, whatever is wrong with it.
-QByteArray ResultOf(const TSystemRow& aRow, TProducts& aProducts) {
+// Every system gets a document and a code, whatever is wrong with it.
+void SimulateRow(TSystemRow& aRow, TProducts& aProducts) {
+    const auto reject = [&](qint64 aId, int aCode) {
+        aRow.Document = WriteRejectedDocument(int(aId), aCode);
+        aRow.Code = aCode;
+    };
     TSystemInput input;
     try {
         input = ReadSystemInput(aRow.Document);
-    } catch (const std::exception&) { return WriteRejectedDocument(int(aRow.Id), InputNotReadable); }
+    } catch (const std::exception&) { return reject(aRow.Id, InputNotReadable); }
     try {
-        if (const auto components = aProducts.Find(input))
-            return WriteResultDocument(input, Simulate(input, *components));
+        if (const auto components = aProducts.Find(input)) {
+            const TSimulationResult result = Simulate(input, *components);
+            aRow.Document = WriteResultDocument(input, result);
+            aRow.Code = result.Code;
+            return;
+        }
     } catch (const std::exception&) {}
-    return WriteRejectedDocument(input.Id, ProductDataMissing);
+    reject(input.Id, ProductDataMissing);
 }
 
 }  // namespace
@@ -55,7 +63,7 @@ void TWorkers::Work(std::stop_token aStop, TProducts& aProducts) {
             row = std::move(fInputs.front());
             fInputs.pop_front();
         }
-        row.Document = ResultOf(row, aProducts);
+        SimulateRow(row, aProducts);
         const std::lock_guard lock(fMutex);
         fResults.push_back(std::move(row));
         fHasResult.notify_one();

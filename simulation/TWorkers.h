@@ -14,6 +14,7 @@
 struct TSystemRow {
     qint64 Id = 0;
     QByteArray Document;
+    int Code = 0;  // of the result
 };
 
 // Threads that simulate systems. What has not begun when the object goes is dropped.

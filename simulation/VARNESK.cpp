@@ -26,7 +26,7 @@ void SimulateAll(TSqliteFile& aRun, const std::string& aTable, const std::string
     aProgress(1);
     TSqliteQuery next = aRun.Prepare("SELECT SIMU_ID, GuiPro, CancelFlag FROM " + aTable +
                                      " WHERE SIMU_ID > ?1 ORDER BY SIMU_ID LIMIT ?2");
-    TSqliteQuery store = aRun.Prepare("UPDATE " + aTable + " SET RadEdo = ?1 WHERE SIMU_ID = ?2");
+    TSqliteQuery store = aRun.Prepare("UPDATE " + aTable + " SET RadEdo = ?1, iMessage = ?2 WHERE SIMU_ID = ?3");
     TWorkers workers(aProductFile);
     qint64 last = 0;
     int started = 0, stored = 0;
@@ -47,7 +47,7 @@ void SimulateAll(TSqliteFile& aRun, const std::string& aTable, const std::string
         for (size_t i = 0; i < results.size();) {
             aRun.Execute("BEGIN IMMEDIATE");
             for (const size_t end = std::min(results.size(), i + BatchSize); i < end; ++i, ++stored)
-                store.Bind(1, results[i].Document).Bind(2, results[i].Id).Step();
+                store.Bind(1, results[i].Document).Bind(2, results[i].Code).Bind(3, results[i].Id).Step();
             aRun.Execute("COMMIT");
             aProgress(stored);
         }

@@ -7,11 +7,14 @@ QString TDatabaseFunctions::FSchubSql() {
 }
 
 double TDatabaseFunctions::FSchubCalc(IDataset_Intf* aMechanicalTable) {
-    const double radius = aMechanicalTable->Field_Get(QStringLiteral("_RADIUS_MOM_MECHDATA")).GetAsFloat() / 1000;
-    if (radius <= 0) return 0;
-    const double peak =
-        gDatabase->GetZD_DriveData()->Field_Get(QStringLiteral("_SHAFTTORQUESPITZ_DRIVEDATA")).GetAsFloat();
-    return (peak - aMechanicalTable->Field_Get(QStringLiteral("KUPP_REIB_MOM_MECHDATA")).GetAsFloat()) / radius;
+    return FSchubCalc(
+        gDatabase->GetZD_DriveData()->Field_Get(QStringLiteral("_SHAFTTORQUESPITZ_DRIVEDATA")).GetAsFloat(),
+        aMechanicalTable->Field_Get(QStringLiteral("KUPP_REIB_MOM_MECHDATA")).GetAsFloat(),
+        aMechanicalTable->Field_Get(QStringLiteral("_RADIUS_MOM_MECHDATA")).GetAsFloat());
+}
+
+double TDatabaseFunctions::FSchubCalc(double aPeakTorque, double aFriction, double aRadius) {
+    return aRadius > 0 ? (aPeakTorque - aFriction) / (aRadius / 1000) : 0;
 }
 
 QString TDatabaseFunctions::AxisTechnologySelectSql(const QString& aSuffix, int aMode) {

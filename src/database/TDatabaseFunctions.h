@@ -7,6 +7,7 @@ class TDatabaseFunctions {
 public:
     static QString FSchubSql();                                 // feed force in N as an expression
     static double FSchubCalc(IDataset_Intf* aMechanicalTable);  // the same from its and the drive table's current row
+    static double FSchubCalc(double aPeakTorque, double aFriction, double aRadius);  // N·m, N·m, mm
     // One flag for each axis technology, summed up. The caller adds FROM, conditions and ") AS Alias".
     static QString AxisTechnologySelectSql(const QString& aSuffix, int aMode);
     static QString MotorDiagramFilterStr(const QString& aSystemId);

@@ -111,7 +111,7 @@ QString TDataManager::GetSalesStatusSql(const QString& aColumn, bool aFromConfig
     return QStringLiteral("( ") + conditions.join(QStringLiteral(" OR ")) + QStringLiteral(" )");
 }
 
-bool TDataManager::IsValidPwrBase2SalesStatus(int aCode) const {
+bool TDataManager::IsValidPwrBase2SalesStatus(int aCode) {
     int others = aCode;
     for (const int status : ValidSalesStatus) others &= ~status;
     return aCode > 0 && others == 0;

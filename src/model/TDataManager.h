@@ -32,7 +32,7 @@ public:
 
     QString SubAllocElkName() const;  // the table of combinations that fits the selection
     QString GetSalesStatusSql(const QString& aColumn, bool aFromConfiguration) const;
-    bool IsValidPwrBase2SalesStatus(int aCode) const;
+    static bool IsValidPwrBase2SalesStatus(int aCode);
     int ReadControllerVoltageAC(double aZks) const;  // V, from the DC-link voltage
     static void ChangeWsdlLink(QStringList& aWsdl, const QString& aLink, const QString& aServer);
 

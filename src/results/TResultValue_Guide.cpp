@@ -41,26 +41,39 @@ std::pair<int, int> TResultValue_Guide::Steps(TCalcMode aCalcMode, int aStep) co
     return exists ? std::pair(aStep, aStep + 1) : std::pair(0, 0);
 }
 
-double TResultValue_Guide::LoadFactorGuide_AbsMax(TCalcMode aCalcMode, int aStep) const {
-    const auto [first, end] = Steps(aCalcMode, aStep);
-    const TLoads permitted = PermittedLoads();
-    double maximum = 0;
-    for (int step = first; step < end; ++step)
-        for (const TCalcMode phase : {CmAcceleration, CmSpeed, CmDeceleration})
-            maximum = std::max(maximum, LoadFactor(StepRecord(step), phase, permitted));
-    return maximum;
+void TResultValue_Guide::TLoadSum::Add(const TRecord& aRecord, const TLoads& aPermitted) {
+    for (const TCalcMode phase : {CmAcceleration, CmSpeed, CmDeceleration}) {
+        const double load = LoadFactor(aRecord, phase, aPermitted);
+        AbsMax = std::max(AbsMax, load);
+        Cubes += CubeShare(aRecord, phase, load);
+    }
 }
 
-double TResultValue_Guide::LoadFactorGuide_Mean_StepOrCycle(TCalcMode aCalcMode, int aStep) const {
+TResultValue_Guide::TLoadSum TResultValue_Guide::SumOfLoads(TCalcMode aCalcMode, int aStep) const {
     const auto [first, end] = Steps(aCalcMode, aStep);
     const TLoads permitted = PermittedLoads();
-    double sum = 0;
-    for (int step = first; step < end; ++step) {
-        const TRecord& record = StepRecord(step);
-        for (const TCalcMode phase : {CmAcceleration, CmSpeed, CmDeceleration})
-            sum += CubeShare(record, phase, LoadFactor(record, phase, permitted));
+    TLoadSum sum;
+    for (int step = first; step < end; ++step) sum.Add(StepRecord(step), permitted);
+    return sum;
+}
+
+double TResultValue_Guide::LoadFactorGuide_AbsMax(TCalcMode aCalcMode, int aStep) const {
+    return SumOfLoads(aCalcMode, aStep).AbsMax;
+}
+double TResultValue_Guide::LoadFactorGuide_Mean_StepOrCycle(TCalcMode aCalcMode, int aStep) const {
+    return LimitTo99(std::cbrt(Ratio(SumOfLoads(aCalcMode, aStep).Cubes, CalcDisplacement(aCalcMode, aStep))));
+}
+
+TResultValue_Guide::TCycleLoads TResultValue_Guide::CycleLoads(std::span<const TRecord> aSteps,
+                                                               const TLoads& aPermitted) {
+    TLoadSum sum;
+    double way = 0, position = 0;
+    for (const TRecord& step : aSteps) {
+        sum.Add(step, aPermitted);
+        way += std::abs(step.TargetPosition - position);
+        position = step.TargetPosition;
     }
-    return LimitTo99(std::cbrt(Ratio(sum, CalcDisplacement(aCalcMode, aStep))));
+    return {sum.AbsMax, LimitTo99(std::cbrt(Ratio(sum.Cubes, way)))};
 }
 
 TTableHeader TResultValue_Guide::ReadTableHeader(TDocuType aDocuType, int aCol) const {

@@ -28,11 +28,21 @@ public:
     double LoadFactorGuide_AbsMax(TCalcMode aCalcMode, int aStep) const;
     double LoadFactorGuide_Mean_StepOrCycle(TCalcMode aCalcMode, int aStep) const;  // cubic mean over the way
 
+    // The same two of the whole cycle for any system: from its steps and what its guide permits. Any thread.
+    using TLoads = std::array<double, 5>;  // Fy, Fz in N, Mx, My, Mz in N·m
+    struct TCycleLoads {
+        double AbsMax, Mean;
+    };
+    static TCycleLoads CycleLoads(std::span<const TCONTROLLERPOSITIONRESULT> aSteps, const TLoads& aPermitted);
+
     TTableHeader ReadTableHeader(TDocuType aDocuType, int aCol) const;  // DtProductData
 
 private:
     enum TDirection { Fy, Fz, Mx, My, Mz };
-    using TLoads = std::array<double, 5>;
+    struct TLoadSum {  // over the phases of steps
+        double AbsMax = 0, Cubes = 0;
+        void Add(const TRecord& aRecord, const TLoads& aPermitted);
+    };
 
     static TLoads Loads(const TRecord& aRecord, TCalcMode aCalcMode);
     static TLoads PermittedLoads();
@@ -44,4 +54,5 @@ private:
         return Ratio(Load(aCalcMode, aDirection), PermittedLoads()[aDirection]);
     }
     std::pair<int, int> Steps(TCalcMode aCalcMode, int aStep) const;  // first, and the one behind the last
+    TLoadSum SumOfLoads(TCalcMode aCalcMode, int aStep) const;
 };

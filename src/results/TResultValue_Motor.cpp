@@ -7,8 +7,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TCalcMode;
 
-static double LimitRounded(double aRatio) { return RoundHalfAwayFromZero(aRatio * 100) >= 100 ? 0.99 : aRatio; }
-
 double TResultValue_Motor::CalcExternalTorque(int aStep) const {
     return CalcExternalForce(aStep) * (IsRotary() ? 1 : LinToRotRatio());
 }

@@ -49,12 +49,13 @@ double TResultValues::MechValue(const QString& aStem) {
     return GetActiveMechTable()->Field_Get(aStem + gProgramStatus.ActiveTableNameMech).GetAsFloat();
 }
 
+// A record has linear or rotary values at the load; the others are 0.
 double TResultValues::Speed(const TRecord& aRecord) {
-    return std::abs(IsRotary() ? aRecord.AngularSpeedMax_Axis : aRecord.SpeedMax);
+    return std::abs(aRecord.SpeedMax + aRecord.AngularSpeedMax_Axis);
 }
 double TResultValues::Acceleration(const TRecord& aRecord, TCalcMode aCalcMode) {
-    if (aCalcMode == CmAcceleration) return IsRotary() ? aRecord.AngularAccelerationMax_Axis : aRecord.AccelerationMax;
-    if (aCalcMode == CmDeceleration) return IsRotary() ? aRecord.AngularDecelerationMax_Axis : aRecord.DecelerationMax;
+    if (aCalcMode == CmAcceleration) return aRecord.AccelerationMax + aRecord.AngularAccelerationMax_Axis;
+    if (aCalcMode == CmDeceleration) return aRecord.DecelerationMax + aRecord.AngularDecelerationMax_Axis;
     return 0;
 }
 
@@ -178,6 +179,7 @@ double TResultValues::LinToRotRatio() const {
 
 double TResultValues::Ratio(double aValue, double aDivisor) { return aDivisor > 0 ? aValue / aDivisor : 0; }
 double TResultValues::LimitTo99(double aRatio) { return IsFloatGreater(aRatio, 0.99) ? 0.99 : aRatio; }
+double TResultValues::LimitRounded(double aRatio) { return RoundHalfAwayFromZero(aRatio * 100) >= 100 ? 0.99 : aRatio; }
 
 int TResultValues::Quantity(int aQuantity) {
     static const QHash<int, int> rotary{{0, 100}, {2, 101}, {10, 110}, {22, 122}, {23, 123}, {24, 124}};

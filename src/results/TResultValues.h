@@ -47,6 +47,12 @@ public:
     double GetTransmissionRatioAxis() const;
     double LinToRotRatio() const;  // behind the gear ratios
 
+    // --- ratios; any thread
+
+    static double Ratio(double aValue, double aDivisor);  // 0 when nothing is permitted or available
+    static double LimitTo99(double aRatio);               // above 0.99 a load counts as 99 %
+    static double LimitRounded(double aRatio);            // the same when it is 100 % in whole percent
+
 protected:
     using TRecord = TCONTROLLERPOSITIONRESULT;
 
@@ -58,15 +64,13 @@ protected:
     static double ResultValue(const QString& aColumn);  // of the selected system
     static double MechValue(const QString& aStem);
 
+    // Of a simulated step; any thread.
     static double Speed(const TRecord& aRecord);                              // at the load
     static double Acceleration(const TRecord& aRecord, TCalcMode aCalcMode);  // signed; 0 at constant speed
     static TMpPhaseTimes PhaseTimes(const TRecord& aRecord, TCalcMode aCalcMode);
     static double PhaseDisplacement(const TRecord& aRecord, TCalcMode aCalcMode);
     static double TimeConstSpeed(const TRecord& aRecord);
     static double CubeShare(const TRecord& aRecord, TCalcMode aCalcMode, double aValue);
-
-    static double Ratio(double aValue, double aDivisor);  // 0 when nothing is permitted or available
-    static double LimitTo99(double aRatio);               // above 0.99 a load counts as 99 %
 
     // Texts in the user's unit. The codes are those of linear quantities: rotary applications take their counterparts.
     static int Quantity(int aQuantity);

@@ -44,6 +44,7 @@ protected:
             Number = THelpMsg(aKind), Count = aSystemId;
             gHelpMessageData.MessageText = QString::number(aKind);
         }
+        void CreateHelpMsgForExpertResult(const QString&) override {}
         THelpMsg Number = 0;
         QStringList Criteria;
         double Count = 0;

@@ -1,0 +1,141 @@
+#include "exchange/TRadEdo.h"
+
+#include "core/Exceptions.h"
+#include "core/ITranslateEngine.h"
+#include "core/TProgramStatus.h"
+#include "core/Texts.h"
+#include "database/TDatabaseFunctions.h"
+#include "exchange/TDocumentDump.h"
+#include "exchange/TResultImport.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IDialogs.h"
+#include "interfaces/IPartslistMgr.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TMotionTask.h"
+#include "model/TResultStatus.h"
+#include "results/TControllerPositionListManager.h"
+#include "results/TResultEvaluation.h"
+#include "selection/TFilterManager.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+TRadEdo::~TRadEdo() {
+    if (!fImport) return;
+    fImport->OnTerminate = nullptr;
+    fImport->Terminate();
+    fImport->WaitFor();
+}
+
+static void EmptyResults() {
+    gDatabase->GetZd_Result()->EmptyTable();
+    gControllerPositionListManager->Reset();
+    gResultStatus_Input->TimeDeleteList.clear();
+    gResultStatus_Input->ServiceDisplaceDelList.clear();
+    IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
+    partslistMgr.UndefinedOrdercodeList().clear();
+    partslistMgr.DistanceToCenterOfMassList().clear();
+}
+
+void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
+    TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
+    if (const QString sql = gDatabase->GetZDQuery()->GetSql(); !sql.isEmpty()) gProgramStatus.StoreSqlText = sql;
+    EmptyResults();
+    gGlobalParam->TravelTimeExceedingMPstep = -1;
+    gGlobalParam->fNoResultType = 0;
+    gGlobalParam->ShowAllResults = true;
+    gGlobalParam->SimuCountText = gTranslateEngine->Translate(u"~Results ~DynamicData: "_s);
+    gGlobalParam->ProgressCountCalcResults = 0;
+    gGlobalParam->ProgressCountSimulation = 3;
+    fDone = std::move(aDone);
+    fImport = std::make_shared<TResultImport>();
+    fImport->OnTerminate = [this] { FinishImport(); };
+    fImport->Start();
+}
+
+void TRadEdo::FinishImport() {
+    QString failure = fImport->Failure();
+    try {
+        if (gGlobalParam->SimulationCancel)
+            EmptyResults();
+        else
+            TakeOverResults();
+    } catch (const TAKyrelException& e) { failure = e.Message(); }
+    gGlobalParam->ProgressCountSimulation = 4;
+    TellUser(failure);
+    fImport.reset();
+    if (const auto done = std::exchange(fDone, nullptr)) done();  // may end this object
+}
+
+void TRadEdo::TakeOverResults() {
+    FindLimits();
+    auto& steps = gControllerPositionListManager->ListControllerPosResult;
+    steps.insert(steps.end(), fImport->Steps.begin(), fImport->Steps.end());
+    IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
+    for (const int system : fImport->TooFarAway) partslistMgr.DistanceToCenterOfMassList() += QString::number(system);
+    for (const int system : fImport->WithoutOrderCode)
+        partslistMgr.UndefinedOrdercodeList() += QString::number(system) + u"=2"_s;  // the motor's
+    TResultEvaluation().EvaluateImportedResults();
+}
+
+void TRadEdo::FindLimits() {
+    TResultStatus& status = *gResultStatus_Input;
+    const TApplicationType kind = gMotionTask_Input->ApplicationType;
+    const bool isRunUp = gMotionTask_Input->SelectedMpMode == TMotionTableType::mtMpRunUpAndContOp;
+    const double requiredLife = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
+    status.FastestSystem = 1e6;
+    status.MaxServiceDisplace = status.TotalTravelTime = status.TotalPauseTime = 0;
+    status.ControllerPositionCount = 0;
+    auto step = fImport->Steps.cbegin();
+    for (const auto& system : fImport->Accepted) {
+        status.ControllerPositionCount = int(system.Steps);
+        status.TotalPauseTime = system.PauseTime;
+        status.TotalTravelTime = system.PlanningTime - system.PauseTime;
+        status.FastestSystem = std::min(status.FastestSystem, status.TotalTravelTime);
+        bool isFastEnough = true;
+        for (int i = 0; i < int(system.Steps) && isFastEnough; ++i) {
+            isFastEnough = kind == TApplicationType::AtExpert ||
+                           gFilterManager->FilterTravelTimeMPstep(i, step[i].PlanningTime - step[i].PauseTime);
+            if (!isFastEnough && !isRunUp && gGlobalParam->TravelTimeExceedingMPstep == -1)
+                gGlobalParam->TravelTimeExceedingMPstep = i;
+        }
+        step += std::ptrdiff_t(system.Steps);
+        if (isFastEnough && kind != TApplicationType::AtExpert)  // an expert sees the system whatever its time
+            isFastEnough = gFilterManager->FilterTimeLimitResult(system.PlanningTime);
+        if (!isFastEnough) {
+            status.TimeDeleteList += QString::number(system.SystemId);
+        } else if (system.ScrewLife != 0 && system.ScrewLife < requiredLife) {
+            status.ServiceDisplaceDelList += QString::number(system.SystemId);
+            status.MaxServiceDisplace = std::max(status.MaxServiceDisplace, system.ScrewLife);
+        }
+    }
+}
+
+void TRadEdo::TellUser(const QString& aFailure) const {
+    if (gGlobalParam->SimulationCancel) return;
+    constexpr int shown = 10;
+    QStringList lines;
+    if (!aFailure.isEmpty()) lines += aFailure;
+    for (const auto& system : fImport->Damaged) {
+        if (lines.size() == shown) {
+            lines += u"… (%1)"_s.arg(fImport->Damaged.size());
+            break;
+        }
+        lines += u"~System %1: %2"_s.arg(system.SystemId).arg(system.Text);
+    }
+    if (!lines.isEmpty()) gDialogs->ShowWarning(u"~SimulationResult"_s + LineBreak + LineBreak + lines.join(LineBreak));
+    for (const QString& document : fImport->ExpertDocuments) gHelpMessages->CreateHelpMsgForExpertResult(document);
+}
+
+void TRadEdo::CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo) {
+    ITable_Intf& exchange = *gDatabase->GetZd_SimuExchange();
+    if (exchange.RecordCount() == 0) return gLogging->Error(u"No records found in ZD_SimuExchange."_s);
+    for (const auto& [isWanted, kind, column] : {std::tuple(aGuiPro, TDocumentDump::GuiPro, u"GuiPro"_s),
+                                                 std::tuple(aRadEdo, TDocumentDump::RadEdo, u"RadEdo"_s)}) {
+        if (!isWanted) continue;
+        TDocumentDump dump(kind, gDatabase->GetLocaluserPath());
+        for (exchange.First(); !exchange.GetEof(); exchange.Next())
+            dump.Add(exchange.Field_Get(column).GetAsString().toUtf8());
+        if (!dump.Commit()) gLogging->Error(column);
+    }
+}

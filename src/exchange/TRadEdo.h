@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+class TResultImport;
+
+// Imports what the simulation has found for the systems of the exchange table: into Zd_Result, gResultStatus_Input and
+// gControllerPositionListManager. GUI thread.
+class TRadEdo {
+public:
+    ~TRadEdo();  // ends the import; aDone isn't called then
+    // Answers at once and calls aDone when the import has ended. After a cancel there are no results.
+    // Documents that can't be used are named in one warning; the other systems are imported.
+    void LoadRadEdo(std::function<void()> aDone);
+
+    // Inputs and results of the run as files in the user's folder. The import writes both.
+    static void CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo);
+
+private:
+    void FinishImport();
+    void TakeOverResults();
+    void FindLimits();  // systems that exceed the user's time or the life of their screw
+    void TellUser(const QString& aFailure) const;
+
+    std::shared_ptr<TResultImport> fImport;
+    std::function<void()> fDone;
+};

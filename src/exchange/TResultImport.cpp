@@ -1,0 +1,332 @@
+#include "exchange/TResultImport.h"
+
+#include "core/Exceptions.h"
+#include "core/Files.h"
+#include "core/Numbers.h"
+#include "database/RunLock.h"
+#include "database/TDatabaseFunctions.h"
+#include "database/TSqlite.h"
+#include "exchange/SystemRank.h"
+#include "exchange/TDocumentDump.h"
+#include "model/TDataManager.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TMotionTask.h"
+#include "partslist/OrderCodeDescription.h"
+#include "results/TResultValue_Guide.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// --- products
+
+namespace {
+
+// Columns of the product tables, and the columns of Zd_Result that they go to unchanged.
+constexpr struct {
+    const char* Source;
+    const char* Result = nullptr;
+} ProductColumns[] = {
+    {"NUMMER_ALLOCELK", "NUMMER_ALLOCELK"},
+    {"NUMMER_MECHDATA", "MECH_NR_ALLOCELK"},
+    {"NUMMER_DRIVEDATA", "DRIVE_NR_ALLOCELK"},
+    {"KUPP_NR_MOUNTING", "KUPP_NR_MOUNTING"},
+    {"DRV_TYP_MECHDATA", "DRV_TYP_MECHDATA"},
+    {"ZYL_NAME_MECHDATA", "ZYL_NAME_MECHDATA"},
+    {"ZYL_DURCH_MECHDATA", "ZYL_DURCH_MECHDATA"},
+    {"SONDER_EXT_MECHDATA", "SONDER_EXT_MECHDATA"},
+    {"MIN_HUB_MECHDATA", "Hub_Min"},
+    {"MAX_HUB_MECHDATA", "Hub_Max"},
+    {"VPNB_I_MECHDATA", "VPNB_I_MECHDATA"},
+    {"MOT_NAME_MOTDAT", "MOT_NAME_MOTDAT"},
+    {"MOT_TYP_MOTDAT", "MOT_TYP_MOTDAT"},
+    {"MASSE_BREM_MOTDAT", "MASSE_BREM_MOTDAT"},
+    {"ANSTEUER_MOTDAT", "ANSTEUER_MOTDAT"},
+    {"INT_VAR_MOTDAT", "INT_VAR_MOTDAT"},
+    {"GTR_NAME_GTRDAT", "GTR_NAME_GTRDAT"},
+    {"GTR_I_GTRDAT", "GTR_I_GTRDAT"},
+    {"INT_VAR_GTRDAT", "INT_VAR_GTRDAT"},
+    {"MRO_GTRDAT", "MRO_GTRDAT"},
+    {"REIB_MOM_KUPDAT", "REIB_MOM_KUPDAT"},
+    {"CONT_NAME_CONTROL", "CONT_NAME_CONTROL"},
+    {"INT_VAR_CONTROL", "INT_VAR_CONTROL"},
+    {"ZKS_CONTROL", "ZKS_CONTROL"},
+    {"R_CHOPPER_CONTROL", "R_CHOPPER_CONTROL"},
+    {"P_NENN_CHOPPER_CONTROL", "P_NENN_CHOPPER_CONTROL"},
+    {"_RANG_MECHDATA"},
+    {"_RANG_DRIVEDATA"},
+    {"_PREFERENCE_MECHDATA"},
+    {"_PREFERENCE_DRIVEDATA"},
+    {"_SALESSTATUS_MECHDATA"},
+    {"_SALESSTATUS_DRIVEDATA"},
+    {"_SHAFTTORQUESPITZ_DRIVEDATA"},
+    {"KUPP_REIB_MOM_MECHDATA"},
+    {"_RADIUS_MOM_MECHDATA"},
+    {"F_NUTZ_MECHDATA"},
+    {"FY_MAX_MECHDATA"},
+    {"FZ_MAX_MECHDATA"},
+    {"MX_MAX_MECHDATA"},
+    {"MY_MAX_MECHDATA"},
+    {"MZ_MAX_MECHDATA"},
+    {"ZVBK_ZF_MECHDATA"},
+    {"DELTA_C_MAX_MECHDATA"},
+};
+
+QString ProductSql(const QString& aAllocationTable) {
+    QStringList columns;
+    for (const auto& column : ProductColumns) columns += QLatin1StringView(column.Source);
+    return u"SELECT %1 FROM (SELECT 1)"
+           " LEFT JOIN ZD_MECHDATA ON ZYL_NR_MECHDATA = ?1 AND MOUNT_NR_MECHDATA = ?2"
+           " LEFT JOIN ZD_DRIVEDATA ON MOT_NR_DRIVEDATA = ?3 AND GTR_NR_DRIVEDATA = ?4 AND CONT_NR_DRIVEDATA = ?5"
+           " LEFT JOIN MOUNTING ON NUMMER_MOUNTING = ?2 LEFT JOIN KUPDAT ON NUMMER_KUPDAT = KUPP_NR_MOUNTING"
+           " LEFT JOIN MOTDAT ON NUMMER_MOTDAT = ?3 LEFT JOIN GTRDAT ON NUMMER_GTRDAT = ?4"
+           " LEFT JOIN CONTROL ON NUMMER_CONTROL = ?5"
+           " LEFT JOIN %2 ON ZYL_NR_ALLOCELK = ?1 AND MOUNT_NR_ALLOCELK = ?2 AND MOT_NR_ALLOCELK = ?3"
+           " AND GTR_NR_ALLOCELK = ?4 AND CONTROL_NR_ALLOCELK = ?5"_s.arg(columns.join(u", "_s), aAllocationTable);
+}
+
+}  // namespace
+
+struct TProductData {  // of a system's components, in the order of ProductColumns; -9999 for what is missing
+    QVariantList Values;
+    IField_Intf operator[](const char* aColumn) const {
+        static const auto positions = [] {
+            QHash<QLatin1StringView, int> all;
+            for (const auto& column : ProductColumns) all.insert(QLatin1StringView(column.Source), int(all.size()));
+            return all;
+        }();
+        return {Values[positions[QLatin1StringView(aColumn)]], {}};
+    }
+    double Number(const char* aColumn) const { return (*this)[aColumn].GetAsFloat(); }
+    int Int(const char* aColumn) const { return (*this)[aColumn].GetAsInteger(); }
+    QString Text(const char* aColumn) const { return (*this)[aColumn].GetAsString(); }
+};
+
+static double Millimetres(const TInputValue& aValue) { return aValue.Value * 1000; }
+
+TResultImport::TResultImport()
+    : TBaseThread(gLogging),
+      fKind(gMotionTask_Input->ApplicationType),
+      fIsRunUp(gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp),
+      fWithGuide(gDataManager->IsWithGuideCalculation()),
+      fMass{Millimetres(gMotionTask_Input->MassDistanceYAxis), Millimetres(gMotionTask_Input->MassDistanceZAxis)},
+      fForce{Millimetres(gMotionTask_Input->ExternalForceDistanceYAxis),
+             Millimetres(gMotionTask_Input->ExternalForceDistanceZAxis)},
+      fProductFile(gDatabase->GetConnection()->GetConnectPath()),
+      fExchangeTable(gDatabase->GetZd_SimuExchange()->GetTableName()),
+      fResultTable(gDatabase->GetZd_Result()->GetTableName()),
+      fUserFolder(gDatabase->GetLocaluserPath()),
+      fProductSql(ProductSql(gDataManager->SubAllocElkName())) {}
+
+struct TResultImport::TDocument {
+    int SystemId;
+    QByteArray Input, Result;
+};
+
+std::vector<TResultImport::TDocument> TResultImport::ReadDocuments(TSqlite& aDb, int aAfter) const {
+    constexpr int count = 128;  // some 20 ms of work: so soon a cancel takes effect
+    TStatement rows(aDb,
+                    u"SELECT SIMU_ID, CAST(GuiPro AS BLOB), CAST(RadEdo AS BLOB) FROM %1 WHERE SIMU_ID > ?"
+                    " ORDER BY SIMU_ID LIMIT ?"_s.arg(fExchangeTable),
+                    {aAfter, count});
+    std::vector<TDocument> documents;
+    while (rows.Step())
+        documents.push_back({int(rows.Int(0)), rows.Value(1).toByteArray(), rows.Value(2).toByteArray()});
+    return documents;
+}
+
+void TResultImport::DoExecute() {
+    const auto db = TSqlite::OpenRun(ExtractFolder(fProductFile), ExtractLastPathPart(fProductFile), RunTimeStamp());
+    constexpr int dumped = 1000;  // more would fill the user's disk with each run
+    TDocumentDump inputs(TDocumentDump::GuiPro, fUserFolder), results(TDocumentDump::RadEdo, fUserFolder);
+    for (int last = 0;;) {
+        if (Terminated() || gGlobalParam->StopSimulation || gGlobalParam->SimulationCancel) return;
+        const std::vector<TDocument> documents = ReadDocuments(*db, last);
+        if (documents.empty()) break;
+        db->Exec(u"BEGIN IMMEDIATE"_s);
+        for (const TDocument& document : documents) {
+            last = document.SystemId;
+            try {
+                ImportSystemResult(*db, document);
+            } catch (const TAKyrelException& e) { Damaged.append({last, e.Message()}); }
+            if (last <= dumped) {
+                inputs.Add(document.Input);
+                results.Add(document.Result);
+            }
+            ++gGlobalParam->ProgressCountCalcResults;
+        }
+        db->Exec(u"COMMIT"_s);
+    }
+    inputs.Commit();
+    results.Commit();
+}
+
+// --- systems
+
+void TResultImport::ImportSystemResult(TSqlite& aDb, const TDocument& aDocument) {
+    if (aDocument.Result.isEmpty()) throw TAKyrelException(u"not simulated"_s);
+    TSimulatedSystem system(aDocument.SystemId, aDocument.Result);
+    if (system.Messages.front() == TSimulatedSystem::InputNotReadable)
+        throw TAKyrelException(u"the simulation can't read its input"_s);
+    const bool isExpert = fKind == TApplicationType::AtExpert;
+    const bool isSimulated = system.Messages.front() == TSimulatedSystem::Simulated;
+    if (isExpert && !isSimulated) ExpertDocuments += QString::fromUtf8(aDocument.Result);
+    if (!isSimulated && !(isExpert && system.HasSteps())) return;
+
+    TProductData products;
+    {
+        TStatement row(aDb, fProductSql,
+                       {system.Axis, system.MountingKit, system.Motor, system.Gear, system.Controller});
+        row.Step();
+        for (int i = 0; i < row.ColumnCount(); ++i) {
+            const QVariant value = row.Value(i);
+            products.Values += value.isNull() ? -9999 : value;
+        }
+    }
+    if (IsTooFarAway(products)) {
+        TooFarAway += system.SystemId;
+        return;
+    }
+    TAccepted sums{system.SystemId, system.Steps.size(), 0, 0, system.CycleValue("LifeDisplacementSpindle"_L1)};
+    for (auto& step : system.Steps) {
+        step.ZylElkNr = products.Int("NUMMER_ALLOCELK");
+        sums.PlanningTime += step.PlanningTime;
+        sums.PauseTime += step.PauseTime;
+    }
+    if (IsRunUp()) {
+        const auto& step = system.Steps.back();
+        const double acceleration = system.Axis ? step.AngularAccelerationMax_Axis : step.AngularAccelerationMax_Motor;
+        const double jerk = system.Axis ? step.JerkMax_Actuator : step.JerkMax_Motor;
+        sums.PlanningTime = TResultValues::Ratio(acceleration, jerk) + step.AccelerationTime;
+        sums.PauseTime = 0;
+    }
+    StoreSystem(aDb, system, sums, products);
+    Accepted.push_back(sums);
+    Steps.insert(Steps.end(), system.Steps.begin(), system.Steps.end());
+}
+
+bool TResultImport::IsTooFarAway(const TProductData& aProducts) const {
+    const double permitted = aProducts.Number("DELTA_C_MAX_MECHDATA");
+    if (!fWithGuide || permitted <= 0) return false;
+    const double height = std::abs(aProducts.Number("ZVBK_ZF_MECHDATA"));
+    const auto distance = [=](const TPoint& aPoint) { return std::hypot(aPoint.Z + height, aPoint.Y); };
+    return std::max(distance(fMass), distance(fForce)) > permitted;
+}
+
+// Mean loads are shown between 1 % and 99 %.
+static double ShownLoad(double aRatio) { return IsFloatLess(aRatio, 0) ? 0.01 : TResultValues::LimitTo99(aRatio); }
+
+static double MaxAmount(const TSimulatedSystem& aSystem, double TCONTROLLERPOSITIONRESULT::*aValue) {
+    double maximum = 0;
+    for (const auto& step : aSystem.Steps) maximum = std::max(maximum, std::abs(step.*aValue));
+    return maximum;
+}
+
+void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, const TAccepted& aSums,
+                                const TProductData& aProducts) {
+    QStringList columns;
+    QVariantList values;
+    const auto set = [&](QLatin1StringView aColumn, const QVariant& aValue) {
+        if (fInsert.isEmpty()) columns += aColumn;
+        values += aValue;
+    };
+
+    set("SystemId"_L1, aSystem.SystemId);
+    set("iMessage"_L1, aSystem.Messages.front());
+    set("ZYL_NR_ALLOCELK"_L1, aSystem.Axis);
+    set("MOUNT_NR_ALLOCELK"_L1, aSystem.MountingKit);
+    set("MOT_NR_ALLOCELK"_L1, aSystem.Motor);
+    set("GTR_NR_ALLOCELK"_L1, aSystem.Gear);
+    set("CTRL_NR_ALLOCELK"_L1, aSystem.Controller);
+    set("DRIVESTROKE_"_L1, aSystem.Stroke);
+    set("GearRatioDiffToTable_"_L1, aSystem.GearRatio);
+    set("Voltage_"_L1, aSystem.Voltage);
+    set("CTL_Mode_"_L1, aSystem.ControlMode);
+    set("Selected"_L1, 1);
+    for (const char* column : {"IMGID_MOTOR_", "IMGID_AXIS_", "IMGID_CONTROL_", "ImageId_"})
+        set(QLatin1StringView(column), -1);
+    set("GLIDING_"_L1, 0);
+    int index = 0;
+    for (const auto& column : ProductColumns) {
+        if (column.Result) set(QLatin1StringView(column.Result), aProducts.Values[index]);
+        ++index;
+    }
+
+    // times
+    const bool isRunUp = IsRunUp();
+    set("TravelTime"_L1, isRunUp ? 0 : aSums.PlanningTime - aSums.PauseTime);
+    set("AccelerationTime"_L1, isRunUp ? aSums.PlanningTime : 0);
+
+    // loads
+    const auto cycle = [&](QLatin1StringView aColumn) { return aSystem.CycleValue(aColumn); };
+    const double feedForce = TDatabaseFunctions::FSchubCalc(aProducts.Number("_SHAFTTORQUESPITZ_DRIVEDATA"),
+                                                            aProducts.Number("KUPP_REIB_MOM_MECHDATA"),
+                                                            aProducts.Number("_RADIUS_MOM_MECHDATA"));
+    double axisMax = 0, axisMean = 0;
+    TResultValue_Guide::TCycleLoads guide{0, 0};
+    if (aSystem.Axis > 0) {
+        const bool isRotary = fKind == TApplicationType::AtRot;
+        axisMax =
+            TResultValues::LimitTo99(TResultValues::Ratio(cycle(isRotary ? "TorqueMax_Drive"_L1 : "ForceMax"_L1),
+                                                          std::min(aProducts.Number("F_NUTZ_MECHDATA"), feedForce)));
+        constexpr int rotaryModule = 9000;
+        if (aProducts.Int("DRV_TYP_MECHDATA") < rotaryModule)
+            axisMean = std::abs(
+                TResultValues::Ratio(cycle("MeanFeedForceMechanicCycle"_L1), cycle("ForceLifeDisplacementSpindle"_L1)));
+        guide = TResultValue_Guide::CycleLoads(
+            aSystem.Steps, {aProducts.Number("FY_MAX_MECHDATA"), aProducts.Number("FZ_MAX_MECHDATA"),
+                            aProducts.Number("MX_MAX_MECHDATA"), aProducts.Number("MY_MAX_MECHDATA"),
+                            aProducts.Number("MZ_MAX_MECHDATA")});
+    }
+    using R = TCONTROLLERPOSITIONRESULT;
+    set("F_SCHUB_ALLOCELK"_L1, feedForce);
+    set("LoadFactorAxisMaxAbsCycle"_L1, axisMax);
+    set("LoadFactorGuideMaxAbsCycle"_L1, guide.AbsMax);
+    set("LoadFactorMotorMaxAbsCycle"_L1,
+        TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorMotorMaxAbsStep)));
+    set("LoadFactorCtrlMaxAbsCycle"_L1, TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorCtrlMaxAbsStep)));
+    constexpr double reserve = 0.01;  // of motor and controller
+    const std::array meanLoads{std::max(axisMean, ShownLoad(aSystem.Cycle[0])),
+                               std::max(guide.Mean, ShownLoad(aSystem.Cycle[1])), ShownLoad(aSystem.Cycle[2] + reserve),
+                               ShownLoad(aSystem.Cycle[3] + reserve)};
+    for (size_t i = 0; i < aSystem.Cycle.size(); ++i)
+        set(QLatin1StringView(CycleFields()[i].Column), i < meanLoads.size() ? meanLoads[i] : aSystem.Cycle[i]);
+
+    // order in the result list
+    const int preference =
+        CombinePreference(aProducts.Int("_PREFERENCE_MECHDATA"), aProducts.Int("_PREFERENCE_DRIVEDATA"));
+    constexpr int notForNew = 8, onRequest = 512;
+    set("_PREFERENCE_ALLOCELK"_L1, preference);
+    set("_SALESSTATUS_ALLOCELK"_L1,
+        preference == notForNew
+            ? onRequest
+            : CombineSalesStatus(aProducts.Int("_SALESSTATUS_MECHDATA"), aProducts.Int("_SALESSTATUS_DRIVEDATA")));
+    const int motorType = aProducts.Int("MOT_TYP_MOTDAT");
+    set("_RANG_ALLOCELK"_L1,
+        SystemRank({aProducts.Int("_RANG_MECHDATA") + aProducts.Int("_RANG_DRIVEDATA"),
+                    motorType == 1 && aSystem.ControlMode == 1, aProducts.Text("SONDER_EXT_MECHDATA"),
+                    aProducts.Text("DRV_TYP_MECHDATA"), aProducts.Number("GTR_I_GTRDAT")}));
+    set("LFDCODE_"_L1, BuildLfdCode({}, aProducts.Text("ANSTEUER_MOTDAT"), aProducts.Text("NUMMER_ALLOCELK")));
+    set("MOT_SIZE_"_L1, MotorSize(aSystem.SystemId, aProducts.Text("MOT_NAME_MOTDAT"), motorType));
+
+    if (fInsert.isEmpty())
+        fInsert = u"INSERT INTO %1 (%2) VALUES (?%3)"_s.arg(fResultTable, columns.join(u", "_s),
+                                                            u", ?"_s.repeated(columns.size() - 1));
+    aDb.Exec(fInsert, values, true);
+}
+
+// size[-length[-option]]; "0" without a regular name
+QString TResultImport::MotorSize(int aSystemId, const QString& aName, int aMotorType) {
+    std::optional<TMotorParameter> motor;
+    try {
+        motor = CreateMotorParameter(aName, aMotorType);
+    } catch (const TAKyrelException& e) { fLogging->Warn(e, aName); }
+    if (!motor) {
+        WithoutOrderCode += aSystemId;
+        return u"0"_s;
+    }
+    QString size = motor->Size.isEmpty() ? u"0"_s : motor->Size;
+    if (!motor->Length.isEmpty()) {
+        size += u'-' + motor->Length;
+        if (!motor->Option.isEmpty()) size += u'-' + motor->Option;
+    }
+    return size;
+}

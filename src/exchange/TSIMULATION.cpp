@@ -1,0 +1,85 @@
+#include "exchange/TSIMULATION.h"
+
+#include "core/Exceptions.h"
+#include "core/Files.h"
+#include "core/ILogging.h"
+#include "database/TDatabaseFunctions.h"
+#include "model/TApplicationData.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TResultStatus.h"
+#include "results/ResultTables.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+TSIMULATION::~TSIMULATION() { fLibrary.unload(); }
+
+void TSIMULATION::LoadSimulationLibrary(const QString& aFolder) {
+    fLibrary.setFileName(JoinPath(aFolder, u"VARNESK"_s));
+    if (!fLibrary.load()) {
+        gLogging->Error(fLibrary.errorString());
+        throw TAKyrelException(u"ZdCallSimu, Open: Could not open DLL VARNESK.dll"_s);
+    }
+    fRun = fLibrary.resolve("VRNKRUNP");
+    fSave = fLibrary.resolve("VRNKSAVE");
+}
+
+// Texts are zero-terminated UTF-8.
+using TRun = void (*)(const char* aTablesFolder, const char* aDictionary, const char* aExchangeTable,
+                      const char* aTargetTable, const char* aTimeStamp, int aSystemId, const char* aMode,
+                      void (*aProgress)(int));
+
+std::function<void()> TSIMULATION::Call(const QString& aTargetTable, int aSystemId, const char* aMode,
+                                        void (*aProgress)(int)) {
+    if (!fRun || !fSave) return [] {};
+    return [=, run = reinterpret_cast<TRun>(fRun), folder = gDatabase->GetTablesPath().toUtf8(),
+            exchange = gDatabase->GetZd_SimuExchange()->GetTableName().toUtf8(), target = aTargetTable.toUtf8(),
+            timeStamp = QByteArray::number(TApplicationData::TimeStamp())] {
+        run(folder.constData(), "zd.add", exchange.constData(), target.constData(), timeStamp.constData(), aSystemId,
+            aMode, aProgress);
+    };
+}
+
+// On the thread of the call: touches nothing but the counters.
+static void SimuProgressCallback(int aNumber) {
+    auto& count = gGlobalParam->SimuCount;
+    count = count == -1 ? 1 : aNumber;
+}
+
+std::function<void()> TSIMULATION::StartPlanningSimu() {
+    EmptyKennArrayTable();
+    ITable_Intf& exchange = *gDatabase->GetZd_SimuExchange();
+    gGlobalParam->SimuCount = -1;
+    gGlobalParam->ProgressCountAxisMotorComb = exchange.RecordCount();
+    return [call = Call(exchange.GetTableName(), 0, "optimisation", SimuProgressCallback)] {
+        call();
+        gGlobalParam->ProgressCountSimulation = 2;
+    };
+}
+
+std::function<void()> TSIMULATION::StartMotorDiagram() {
+    int& system = gResultStatus_Input->SelectedSystemId;
+    system = qMax(system, 1);
+    if (IsMotorDiagramAvailable()) return [] {};
+    return Call(gDatabase->GetZD_KennArray()->GetTableName(), system, "characteristicfunction", [](int) {});
+}
+
+bool TSIMULATION::IsMotorDiagramAvailable() {
+    ITable_Intf& curves = *gDatabase->GetZD_KennArray();
+    curves.Close();
+    if (curves.RecordCount() == 0) return false;
+    curves.Filter(TDatabaseFunctions::MotorDiagramFilterStr(QString::number(gResultStatus_Input->SelectedSystemId)));
+    const bool isStored = !curves.Field_Get(u"KennlinienArray"_s, {}).GetAsString().isEmpty();
+    curves.Filter_Reset();
+    return isStored;
+}
+
+// The library looks at the flag of each system before it takes it; these are the ones that it takes next. To mark all
+// of a large run would take longer than the user wants to wait.
+void TSIMULATION::CancelPlanningSimu() {
+    constexpr int readAhead = 500;
+    const int done = qMax(0, gGlobalParam->SimuCount.load());
+    gDatabase->CreateQuery()->Execute(
+        u"UPDATE %1 SET CancelFlag = 1 WHERE SIMU_ID = 1 OR SIMU_ID BETWEEN ? AND ?"_s.arg(
+            gDatabase->GetZd_SimuExchange()->GetTableName()),
+        {done, done + readAhead});
+}

@@ -1,0 +1,169 @@
+#include "exchange/TXpdParser.h"
+
+#include <QFile>
+
+#include "core/Exceptions.h"
+#include "core/ILogging.h"
+#include "core/TXpdReader.h"
+#include "model/TGLOBALPARAM.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+static bool IsSame(const QString& aName, const QString& aOther) {
+    return aName.compare(aOther, Qt::CaseInsensitive) == 0;
+}
+
+// --- loading
+
+static QString ToText(std::string_view aText) { return QString::fromUtf8(aText.data(), qsizetype(aText.size())); }
+
+TXpdParser::TDocument TXpdParser::Parse(const QByteArray& aText) {
+    TDocument document;
+    TParameters ignored, *parameters = &ignored;  // of the group that was opened last
+    TXpdReader reader(std::string_view(aText.constData(), size_t(aText.size())));
+    const auto open = [&](TGroups& aGroups) {
+        aGroups.push_back({ToText(reader.Attribute("TypeOfGroup")), {}});
+        parameters = &aGroups.back().Parameters;
+    };
+    for (auto node = reader.Next(); node != TXpdReader::End; node = reader.Next()) {
+        const auto name = reader.Name();
+        if (node == TXpdReader::Parameter) {
+            parameters->push_back({ToText(reader.Attribute("Name")), ToText(reader.Value())});
+            continue;
+        }
+        parameters = &ignored;
+        if (name == "ProgramInformationGroup") open(document.ProgramInformation);
+        if (name == "GlobalParameterGroup") open(document.GlobalParameter);
+        if (name == "SystemStructure") {
+            document.Structures.emplace_back();
+            parameters = &document.Structures.back().Parameters;
+        }
+        if (document.Structures.empty()) continue;
+        TStructure& structure = document.Structures.back();
+        if (name == "SystemGroup") open(structure.SystemGroups);
+        if (name == "Component") structure.Components.emplace_back();
+        if (name == "ComponentGroup" && !structure.Components.empty()) open(structure.Components.back().Groups);
+        if (name == "AccessoryGroup" && !structure.Components.empty()) open(structure.Components.back().Accessories);
+        if (name == "Control") structure.Controls.emplace_back();
+        if (name == "ControlGroup" && !structure.Controls.empty()) open(structure.Controls.back());
+    }
+    return document;
+}
+
+void TXpdParser::LoadRadedo(const QString& aText) { fDocument = Parse(aText.toUtf8()); }
+
+void TXpdParser::LoadProjectFile(const QString& aFile) {
+    fLoadError.clear();
+    try {
+        QFile file(aFile);
+        if (!file.open(QIODevice::ReadOnly)) throw TAKyrelException(file.errorString());
+        fDocument = Parse(file.readAll());
+        if (fDocument.Structures.empty()) throw TAKyrelException(u"no drive system"_s);
+    } catch (const TAKyrelException& e) {
+        fLoadError = aFile + u": "_s + e.Message();
+        gLogging->Error(e, u"while loading project file"_s);
+    }
+    gGlobalParam->ErrorWhileLoadingXPD = !fLoadError.isEmpty();
+}
+
+// --- places in the document
+
+const TXpdParser::TParameter* TXpdParser::Find(const TParameters& aParameters, const QString& aName) {
+    for (const auto& parameter : aParameters)
+        if (IsSame(parameter.Name, aName)) return &parameter;
+    return nullptr;
+}
+
+QString TXpdParser::Value(const TParameters& aParameters, const QString& aName) {
+    const auto* parameter = Find(aParameters, aName);
+    return parameter ? parameter->Value : QString();
+}
+
+// The entry, or an empty one when the document has fewer.
+template<class T>
+static const T& At(const std::vector<T>& aList, int aIndex) {
+    static const T none;
+    return aIndex >= 0 && aIndex < int(aList.size()) ? aList[size_t(aIndex)] : none;
+}
+
+const TXpdParser::TStructure& TXpdParser::Structure(int aIndex) const { return At(fDocument.Structures, aIndex); }
+
+int TXpdParser::FindStructure(const QString& aParameter, const QStringList& aValues) const {
+    for (size_t i = 0; i < fDocument.Structures.size(); ++i)
+        for (const auto& parameter : fDocument.Structures[i].Parameters)
+            if (IsSame(parameter.Name, aParameter) && aValues.contains(parameter.Value, Qt::CaseInsensitive))
+                return int(i);
+    return -1;
+}
+
+// --- values
+
+QString TXpdParser::GetGlobalParam(const QString& aName) const {
+    return Value(At(fDocument.GlobalParameter, 0).Parameters, aName);
+}
+
+QString TXpdParser::GetProgramInformation(const QString& aName) const {
+    for (const auto& group : fDocument.ProgramInformation)
+        if (const auto* parameter = Find(group.Parameters, aName)) return parameter->Value;
+    return {};
+}
+
+QString TXpdParser::GetSettingParam(int aGroup, const QString& aName) const {
+    return Value(At(fDocument.ProgramInformation, aGroup).Parameters, aName);
+}
+
+int TXpdParser::GetActiveSystemStructureXpd() const {
+    const int index = FindStructure(u"bActive"_s, {u"True"_s});
+    Require(index >= 0, u"No active system structure could be found."_s);
+    return index;
+}
+
+int TXpdParser::GetDetailedSystemStruct() const {
+    const int index = FindStructure(u"sMotionProfileName"_s, {u"Detailed"_s, u"CriticalDisplacement"_s});
+    Require(index >= 0, u"No detailed system structure could be found."_s);
+    return index;
+}
+
+TApplicationType TXpdParser::GetApplicationType() const {
+    for (const auto& parameter : Structure(GetActiveSystemStructureXpd()).Parameters) {
+        if (!IsSame(parameter.Name, u"sApplication"_s)) continue;
+        if (IsSame(parameter.Value, u"Linear"_s)) return TApplicationType::AtLin;
+        if (IsSame(parameter.Value, u"Rotary"_s)) return TApplicationType::AtRot;
+    }
+    // Old files tell it by their key word only.
+    for (const auto& parameter : At(fDocument.ProgramInformation, 0).Parameters)
+        for (const QString& text : {parameter.Name, parameter.Value})
+            if (text.contains(u"fDisplacementRotatory"_s, Qt::CaseInsensitive)) return TApplicationType::AtRot;
+    return TApplicationType::AtLin;
+}
+
+QStringList TXpdParser::GetSystemblockValues(int aStructure, const QString& aName) const {
+    QStringList values;
+    for (const auto& group : Structure(aStructure).SystemGroups)
+        if (const auto& first = At(group.Parameters, 0); IsSame(first.Name, aName)) values += first.Value;
+    return values;
+}
+
+QString TXpdParser::GetComponentValue(int aStructure, TXpdMainParts aComponent, const QString& aGroupKind,
+                                      const QString& aName, const QString& aDefault) const {
+    for (const auto& group : At(Structure(aStructure).Components, int(aComponent)).Groups) {
+        if (!IsSame(group.Kind, aGroupKind)) continue;
+        const QString value = Value(group.Parameters, aName);
+        return value.isEmpty() ? aDefault : value;
+    }
+    return aDefault;
+}
+
+int TXpdParser::GetAccessoryCount(TXpdMainParts aComponent) const {
+    return int(At(Structure(0).Components, int(aComponent)).Accessories.size());
+}
+
+QString TXpdParser::GetAccessoryValue(TXpdMainParts aComponent, int aAccessory, const QString& aName) const {
+    return Value(At(At(Structure(0).Components, int(aComponent)).Accessories, aAccessory).Parameters, aName);
+}
+
+int TXpdParser::GetMotionProfileStepsCount(int aStructure) const { return int(Structure(aStructure).Controls.size()); }
+
+QString TXpdParser::GetMotionProfileValue(int aStructure, int aStep, const QString& aName) const {
+    return Value(At(At(Structure(aStructure).Controls, aStep), 0).Parameters, aName);
+}

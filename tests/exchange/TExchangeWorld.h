@@ -1,0 +1,77 @@
+#pragma once
+
+#include <QFileInfo>
+#include <QTest>
+
+#include "exchange/TGuiPro.h"
+#include "exchange/TRadEdo.h"
+#include "exchange/TSIMULATION.h"
+#include "exchange/TSimulationThread.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/IDialogs.h"
+#include "model/TGLOBALPARAM.h"
+#include "results/TResultsWorld.h"
+#include "selection/TTempFilterOptions.h"
+
+// The small catalogue with the real simulation library, and recorders of what the user is told.
+class TExchangeWorld : public TResultsWorld {
+protected:
+    struct TDialogs : IDialogs {
+        void ShowInformation(const QString& aText) override { Texts += aText; }
+        void ShowWarning(const QString& aText) override { Texts += aText; }
+        QString GetSaveFileName(const QString&) override { return {}; }
+        QStringList Texts;
+    };
+    struct THelp : IAHelpMessages {
+        void CreateHelpMessage(THelpMsg, const QStringList&, double) override {}
+        void CreateHelpMessageResults(TResultHintKind, int) override {}
+        void CreateHelpMsgForExpertResult(const QString& aDocument) override { ExpertDocuments += aDocument; }
+        QStringList ExpertDocuments;
+    };
+
+    TExchangeWorld() : Help(std::make_shared<THelp>()) {
+        gGlobalParam = std::make_unique<TGLOBALPARAM>();
+        gDialogs = std::make_unique<TDialogs>();
+        gHelpMessages = Help;
+        gSimulation = std::make_unique<TSIMULATION>();
+        gSimulation->LoadSimulationLibrary(QFileInfo(LIBRARY).path());
+    }
+    ~TExchangeWorld() override {
+        gSimulation.reset();
+        gHelpMessages.reset();
+        gDialogs.reset();
+        gGlobalParam.reset();
+    }
+    static QStringList& Dialogs() { return static_cast<TDialogs&>(*gDialogs).Texts; }
+
+    // What the product selection would leave: the combinations that meet a condition.
+    static void Select(const QString& aCondition, const QString& aMore = {}) {
+        const QString header = TTempFilterOptions().CreateSQLHeader(FtSystemNow);
+        gDatabase->GetZDQuery()->Query(header + aMore + " WHERE " + aCondition);
+    }
+
+    // The three parts of a planning run, each until it calls back.
+    static void Wait(const std::function<void(std::function<void()>)>& aStart) {
+        bool isDone = false;
+        aStart([&] { isDone = true; });
+        ASSERT_TRUE(QTest::qWaitFor([&] { return isDone; }, 60000));
+    }
+    static void WriteInput() {
+        gDatabase->GetZd_SimuExchange()->EmptyTable();
+        TGuiPro input;
+        Wait([&](auto aDone) { input.CreateGuiProText(aDone); });
+    }
+    static void Simulate() {
+        const auto thread = std::make_shared<TSimulationThread>(TSimulationThread::TRun::Planning);
+        Wait([&](auto aDone) {
+            thread->OnTerminate = aDone;
+            thread->Start();
+        });
+    }
+    static void Import() {
+        TRadEdo import;
+        Wait([&](auto aDone) { import.LoadRadEdo(aDone); });
+    }
+
+    std::shared_ptr<THelp> Help;
+};
