@@ -64,7 +64,8 @@ TEST_F(Numbers, ChangeTheirUnitUnderTheCaret) {
     EXPECT_EQ(page.edUsableLength.Text(), "0.833");
     Type(page.edUsableLength, "1");
     EXPECT_NEAR(gMotionTask_Input->UsableLength.Value, 0.3048, 1e-12);
-    EXPECT_EQ(GetScaleUnit(103) + GetNextScaleUnit(103) + GetScaleUnit(152), "ftinmi");
+    EXPECT_EQ(QStringList({GetScaleUnit(103), GetNextScaleUnit(103), GetScaleUnit(152)}),
+              QStringList({"ft", "in", "mi"}));
     EXPECT_EQ(ReadScaleFactor(301), -1) << "no axis in the parts list";
 }
 
