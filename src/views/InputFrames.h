@@ -90,6 +90,7 @@ struct TFrameMainLinearGuide : TPageFrame {
               {&LabelGuideDistanceMass});
         Light({&edExternalForceMaxValue, &edForceDistanceY, &edForceDistanceZ}, {&LbGuideDistanceForce});
         ImgAssemblyPosRadial.help = {210};
+        ImgAssemblyPosRadial.rowHeight = 64;
         LabelGuideDistanceMass.help = {212};
     }
     VANTO(TVantoPanel, PnlImagesGuide, PnlHints, {10, 34, 230, 150});

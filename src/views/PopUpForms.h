@@ -264,6 +264,7 @@ struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
         LbGuideDesignType.help = {77};
     }
     VANTO(TVantoLabel, lbSpindleTechnologyType, PanelBlock1, "~Spindle ~driveTechnology", Section);
+    VANTO(TVantoShapeEx, LineSpindleTechnologyType, PanelBlock1);
     VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelBlock1, {"~SpindleLead", "~SpindleBall"}, {62});
     TVantoShapePanel& pnlBlockFilterGuide = PanelBlock2;
     TVantoLabel& LbBlockFilterGuide = LabelBlock2;
