@@ -25,11 +25,10 @@ void TAFILTERINPUTMGR::WireSizes(const QList<TVantoCheckListBox*>& aLists, QStri
     const auto choose = [=] { Choose(aLists, gProductFilter_Res.get()->*aChosen); };
     for (auto* list : aLists) {
         list->OnClickCheck = choose;
-        list->PopUpActive = true;
-        list->OnSelectPopUpMenu = [=](int aBitPattern) {
+        SetMenu(*list, [=](int aBitPattern) {
             for (int i = 0; i < list->Count(); ++i) list->SetValue(i, aBitPattern & list->ItemValue(i));
             choose();
-        };
+        });
     }
 }
 

@@ -79,8 +79,8 @@ void TLinNavigationManager::UpdateSystemParameterInputs(TFrameLinearSystemParame
     } inputs[] = {
         {aFrame.EdMaxMovedMass, task.MovedMassMax, 3, isMassValid},
         {aFrame.edUsableLength, task.UsableLength, 3, isWithin(task.UsableLength, shortest, task.UsableLength.Max)},
-        {aFrame.edRepetitionAccuracy, task.RepetitionAccuracy, 3,
-         isWithin(task.RepetitionAccuracy, task.RepetitionAccuracy.Min, task.RepetitionAccuracy.Max)},
+        {aFrame.edRepetitionAccuracy, task.RepetitionAccuracy, 3,  // any axis may be better than needed
+         !IsFloatLess(task.RepetitionAccuracy.Value, task.RepetitionAccuracy.Min)},
         {aFrame.EdExternalForceMax, task.ExternalForceMaxAbs, forceDecimals,
          isWithin(task.ExternalForceMaxAbs, smallestForce, task.ExternalForceMaxAbs.Max)},
         {aFrame.Time.EdCriticalAndTotalTime, gUserSettings_Input->TotalTime, 3,

@@ -29,7 +29,7 @@ static bool IsBuilt(int aPage) { return QList<int>{PgApplication, PgSystemParame
 // ---- when an application begins
 
 void TProgramInitFuncs::InitAvailablePages() {
-    Available() = {PgApplication, PgSystemParameter, PgProjectData};
+    Available() = {PgApplication, PgSystemParameter, PgFilter, PgResults};
     if (gUserSettings_Input->IsDetailsOn) Available() += PgDetails;
     Available() += {PgPartsList, PgProjectData};
     if (gProgramStatus.TestModus) Available() += PgDebug;

@@ -34,13 +34,16 @@ private:
 
 }  // namespace
 
-TTestWorld::TTestWorld(TCatalogue aCatalogue) : fFormerHome(qgetenv("XDG_DATA_HOME")) {
+TTestInstallation::TTestInstallation(TCatalogue aCatalogue) : fFormerHome(qgetenv("XDG_DATA_HOME")) {
     qputenv("XDG_DATA_HOME", fFolder.path().toUtf8());
     QDir().mkpath(InstallPath() + QStringLiteral("Tables"));
     const QLatin1String catalogue(aCatalogue == TCatalogue::Small ? SMALL_CATALOGUE : WHOLE_CATALOGUE);
     for (const char* file : {"/Tables/zd.add", "/Tables/Language.dat"})
         QFile::link(catalogue + QLatin1String(file), InstallPath() + QLatin1String(file));
+}
+TTestInstallation::~TTestInstallation() { qputenv("XDG_DATA_HOME", fFormerHome); }
 
+TTestWorld::TTestWorld(TCatalogue aCatalogue) : TTestInstallation(aCatalogue) {
     gProgramStatus = {};
     gLogging = std::make_shared<TErrorLog>();
     gBroker = std::make_unique<TBroker>();
@@ -62,7 +65,6 @@ TTestWorld::~TTestWorld() {
     gBroker.reset();
     gLogging.reset();
     gProgramStatus = {};
-    qputenv("XDG_DATA_HOME", fFormerHome);
 }
 
 QStringList TTestWorld::TakeErrors() { return static_cast<TErrorLog&>(*gLogging).Take(); }

@@ -1,0 +1,187 @@
+#include "app/TAPPLICATIONCONTROL.h"
+
+#include "controls/TVantoTabSet2008.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "help/TLinearContextHelp.h"
+#include "input/InputUnits.h"
+#include "input/TInputManagerFactory.h"
+#include "interfaces/IAContextHelp.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/IApplicationMain.h"
+#include "interfaces/IDialogs.h"
+#include "interfaces/IVelmora.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TDataManager.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TProjectDataManager.h"
+#include "model/TPropertyHandler.h"
+#include "model/TUserSettingsMgr.h"
+#include "motion/TMpManager.h"
+#include "pages/TLinNavigationManager.h"
+#include "pages/TStartNavigationManager.h"
+#include "results/TControllerPositionListManager.h"
+#include "views/MainPages.h"
+#include "views/PopUpForms.h"
+#include "views/TMessagesPopUp.h"
+#include "views/TPopUp_Control.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// ---- application kinds
+
+namespace {
+// Until the messages can be composed: the counts alone tell that nothing is left.
+class TNoHelpMessages : public IAHelpMessages {
+public:
+    void CreateHelpMessage(THelpMsg, const QStringList&, double) override {}
+    void CreateHelpMessageResults(TResultHintKind, int) override {}
+    void CreateHelpMsgForExpertResult(const QString&) override {}
+};
+}  // namespace
+
+void TAPPLICATIONCONTROL::InitApplication() {
+    gDataManager->Init();
+    gControllerPositionListManager->Reset();
+    gProgramStatus.IsFilterAllowed = false;
+    gNavigationManager.reset();
+    gMpManager.reset();
+    gContextHelp.reset();
+    gNavigationManager = std::make_unique<TStartNavigationManager>();
+    TProgramInitFuncs::InitAvailablePages();
+    TProgramInitFuncs::CreateDefaultEnabledPages();
+}
+
+void TAPPLICATIONCONTROL::InitInputData() { gMpManager.reset(); }
+
+void TAPPLICATIONCONTROL::LoadApplication() {
+    gDatabase->MasterSourceIsACompTable();
+    if (gNavigationManager->ApplicationType() != TApplicationType::AtNone) return;
+    gProgramStatus.IsChangePageAllowed = gNavigationManager->ChangePage(gProgramStatus.TargetTabByProgram);
+    if (!gProgramStatus.IsChangePageAllowed) return;
+    gNavigationManager->UpdateActiveTab(TNaviType::NtOk);
+    gGlobalParam->TabGui->FollowPage(gProgramStatus.ActivePageMain);
+    gCommonInputManager->SetEvents();
+}
+
+void TAPPLICATIONCONTROL::LoadLinApplication() {
+    gProjectDataManager->Project_Input.InitLIN();
+    gNavigationManager.reset();
+    gNavigationManager = std::make_unique<TLinNavigationManager>();
+    gInputManager = TInputManagerFactory::CreateLinInputManager();
+    UpdateScaleUnits();
+    gContextHelp = std::make_shared<TLinearContextHelp>();
+    gHelpMessages = std::make_shared<TNoHelpMessages>();
+    gMpManager = std::make_unique<TMpManager>();
+    gUserSettingsMgr->InitUserSettings();
+    gProjectDataManager->CopyInputIntoLoaded();
+    gDataManager->BackupSimuInput();
+    gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
+    gMpManager->BackupMpSteps();
+}
+
+void TAPPLICATIONCONTROL::UpdateScaleUnits() {
+    UpdateScaleList();
+    if (gMpManager) gMpManager->MpCalcInputMgr.UpdateScaleList();
+}
+
+// ---- page changes
+
+void TAPPLICATIONCONTROL::ChangePage() {
+    const auto kind = gMotionTask_Input->ApplicationType;
+    if (kind == TApplicationType::AtNone || kind != gNavigationManager->ApplicationType()) return;
+    if (!gNavigationManager->ChangePage(gProgramStatus.TargetTabByProgram)) {
+        gProgramStatus.IsChangePageAllowed = false;
+        return;
+    }
+    if (!IsResultPage(gProgramStatus.fAvailablePageMain.value(gProgramStatus.TargetTabByProgram)))
+        gNavigationManager->UpdateActiveTab(TNaviType::NtOk);
+    gCommonInputManager->SetEvents();
+}
+
+// ---- pop-ups
+
+namespace {
+
+class TMessagePopUp : public TMessagesPopUp {
+public:
+    void Translate() override {
+        TMessagesPopUp::Translate();
+        if (fHandling != TMsgHandlingType::MhInputValue) return;
+        auto& form = Form<TFrameMessagesSmall>();  // there is no enquiry to be sent yet
+        form.ButtonCancel.hide();
+        form.ButtonOK.org = form.ButtonCancel.org;
+    }
+    void Finished(int aResult) override {
+        gProgramStatus.IsEscPressed = aResult == MrCancel;
+        if (fHandling == TMsgHandlingType::MhDeleteMountingKitInPartsList)
+            gGlobalParam->DeleteNotDefinedMountingKits = aResult == MrCancel;
+    }
+
+private:
+    const TMsgHandlingType fHandling = gHelpMessageData.CloseWindowHandling;
+};
+
+class TLanguagePopUp : public TPopUp {
+public:
+    TLanguagePopUp() : TPopUp(u"Tform_LanguageSettings"_s) {}
+    void Created() override {
+        for (int i = 0; Code(i) != u"-9999"; ++i) List().AddItem(Key(i));
+        List().SetValue(gUserSettingsMgr->LanguageCode(), true);
+    }
+    void Translate() override {  // each language names itself
+        for (int i = 0; i < List().Count(); ++i) List().SetCaption(i, TranslateCapitalized(Key(i), false, i));
+    }
+    void Finished(int aResult) override {
+        const int language = List().GetSelectedIndex();
+        fIsChanged = aResult == MrOk && language >= 0 && language != gUserSettingsMgr->LanguageCode();
+        if (fIsChanged) gUserSettingsMgr->SetLanguageCode(language);
+    }
+    void Closed(int) override {
+        if (!fIsChanged) return;
+        gBroker->SetMessage(msgTranslateMainWindow);
+        TranslateFrame();
+        gApplicationMain->StartUiUpdateDelayTimer();
+    }
+
+private:
+    TVantoRadioButtonList& List() const { return Form<Tform_LanguageSettings>().pnLanguageContainer; }
+    static QString Code(int aIndex) { return gUserSettingsMgr->ReadLanguageCodeFromTable(aIndex); }
+    static QString Key(int aIndex) { return u"~P_LANGUAGE_ISO_"_s + Code(aIndex); }
+    bool fIsChanged = false;
+};
+
+class TUnitPopUp : public TPopUp {
+public:
+    TUnitPopUp() : TPopUp(u"Tform_UnitSettings"_s) {}
+    void Created() override { List().SetValue(int(gUserSettingsMgr->UnitOfMeasure()), true); }
+    void Finished(int aResult) override {
+        fIsChanged = aResult == MrOk;
+        if (!fIsChanged) return;
+        gUserSettingsMgr->UpdateSelUnitOfMeasure(List().GetSelectedIndex(), 1);
+        gProjectDataManager->Project_Input.AdaptUnitOfMeasure(gUserSettingsMgr->UnitOfMeasure());
+        gBroker->SetMessage(msgUpdateScaleUnits);
+        if (gMpManager) gMpManager->UpdateMpTableView();
+    }
+    void Closed(int) override {
+        if (fIsChanged) gBroker->SetMessage(msgUpdatePage);
+    }
+
+private:
+    TVantoRadioButtonList& List() const { return Form<Tform_UnitSettings>().rbUnitOfQtySelection; }
+    bool fIsChanged = false;
+};
+
+}  // namespace
+
+void TAPPLICATIONCONTROL::OpenFormMessageSmall() {
+    if (gHelpMessageData.MessageText.isEmpty() || dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data())) return;
+    if (gPopUpControl->IsOpened_AnyPopUp())  // it would have to go
+        return gDialogs->ShowInformation(gHelpMessageData.HeaderBlock + u"\r\n\r\n"_s + gHelpMessageData.MessageText);
+    gPopUpControl->ShowModal(std::make_unique<TMessagePopUp>());
+}
+void TAPPLICATIONCONTROL::OpenFormLanguageSettings() { gPopUpControl->Open(std::make_unique<TLanguagePopUp>()); }
+void TAPPLICATIONCONTROL::OpenFormUnitSettings() { gPopUpControl->Open(std::make_unique<TUnitPopUp>()); }

@@ -1,0 +1,17 @@
+#pragma once
+
+// What the main window works on: application kinds, page changes, pop-ups. Belongs to the dispatcher.
+class TAPPLICATIONCONTROL {
+public:
+    void InitApplication();     // back to no application: page, page controller and messages go
+    void InitInputData();       // and what the inputs have built
+    void LoadApplication();     // shows the page at TargetTabByProgram while no application is loaded
+    void LoadLinApplication();  // the pages and inputs of the linear kind, with its start values
+
+    void ChangePage();  // to the page at TargetTabByProgram; refused: IsChangePageAllowed becomes false
+    void UpdateScaleUnits();
+
+    void OpenFormMessageSmall();  // shows gHelpMessageData and waits
+    void OpenFormLanguageSettings();
+    void OpenFormUnitSettings();
+};

@@ -1,0 +1,109 @@
+#include <QMenuBar>
+#include "app/TApplicationMain.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/IVelmora.h"
+#include "model/TMotionTask.h"
+#include "model/TProjectDataManager.h"
+#include "model/TUserSettingsMgr.h"
+#include "views/MainPages.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+namespace {
+struct TMenuItem {
+    const char* Name = nullptr;    // null: a separator
+    const char* Action = nullptr;  // what messages call it
+    const char* ShortCut = "";
+};
+using TMenu = std::pair<const char*, std::vector<TMenuItem>>;
+}  // namespace
+
+// The captions come from TranslateMainMenu. An item whose command isn't given below can't be chosen.
+void TApplicationMain::CreateMenu() {
+    static const TMenu menus[]{{"MenuItemFile",
+                                {{"MenuItemFileNew", "AFileNew", "Ctrl+N"},
+                                 {"MenuItemFileOpen", "AFileOpen", "Ctrl+O"},
+                                 {"MenuItemFileSave", "AFileSave", "Ctrl+S"},
+                                 {"MenuItemFileSaveAs", "AFileSaveAs"},
+                                 {},
+                                 {"MenuItemRecentFiles"},
+                                 {},
+                                 {"MenuItemFilePrint", "APrint", "Ctrl+P"},
+                                 {},
+                                 {"MenuItemFileExit", "AExit", "Ctrl+Shift+F4"}}},
+                               {"MenuItemProgramSettings",
+                                {{"MenuItemSettingsLanguageSelect", "ASelectLanguage"},
+                                 {"MenuItemSettingsUnitSelect"},
+                                 {"MenuItemSettingsDiagram"},
+                                 {"MenuItemSettingsLocalpath"},
+                                 {},
+                                 {"MenuItemSettingsDetails", "ADetails"},
+                                 {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
+                               {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime"}}},
+                               {"MenuItemHelpMenu", {{"MenuItemHelpAbout"}, {"MenuItemReleaseNotes"}}}};
+    const QHash<QString, std::function<void()>> commands{
+        {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
+        {u"MenuItemFileExit"_s, [this] { close(); }},
+        {u"MenuItemSettingsLanguageSelect"_s, [] { gBroker->SetMessage(msgOpenLanguageSettings); }},
+        {u"MenuItemSettingsUnitSelect"_s, [] { gBroker->SetMessage(msgOpenUnitSettings); }},
+        {u"MenuItemSettingsDetails"_s,
+         [this] {
+             gUserSettingsMgr->SetIsDetailsOn(!gUserSettingsMgr->IsDetailsOn());
+             UpdateDetailsPage();
+         }},
+        {u"MenuItemSettingsZoomResultList"_s, [this] {
+             gUserSettingsMgr->SetIsResultZoomOn(!gUserSettingsMgr->IsResultZoomOn());
+             StartResizeTimer();
+         }}};
+
+    for (const auto& [name, items] : menus) {
+        QMenu* menu = menuBar()->addMenu(QString());
+        menu->setObjectName(QLatin1StringView(name));
+        for (const auto& item : items) {
+            if (!item.Name) {
+                menu->addSeparator();
+                continue;
+            }
+            QAction* action = menu->addAction(QString());
+            action->setObjectName(QLatin1StringView(item.Name));
+            action->setShortcut(QKeySequence(QLatin1StringView(item.ShortCut)));
+            const auto command = commands.value(action->objectName());
+            action->setEnabled(bool(command));
+            if (!command) continue;
+            connect(action, &QAction::triggered, this, command);
+            for (const char* key : {item.Name, item.Action})
+                if (key) fActions.insert(QLatin1StringView(key), action);
+        }
+    }
+    fActions[u"ADetails"_s]->setCheckable(true);
+    fActions[u"AResultZoom"_s]->setCheckable(true);
+}
+
+void TApplicationMain::EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction) {
+    // The quotation system saves the project itself, when it takes over the parts list.
+    const bool isSaving = aName == u"AFileSave" || aName == u"AFileSaveAs";
+    if (isSaving && gProgramStatus.IsKwbCaller) return;
+    if (auto* action = fActions.value(aName)) action->setEnabled(aAction == TMenuItemAction::MiaEnable);
+}
+
+void TApplicationMain::UpdateDetailsPage() {
+    if (gUserSettingsMgr->IsDetailsOn()) {
+        InsertMainPageAfter(PgDetails, PgResults);
+        if (IsLastEnabledPage(PgPartsList)) EnableMainPage(PgDetails);
+    } else {
+        RemoveMainPage(PgDetails);
+    }
+    TranslateTabGuiMain();
+}
+
+void TApplicationMain::TranslateMainCaptionsAndMenu() {
+    TranslateMainMenu();
+    gProgramStatus.MainCaption = u"Velmora - %1 %2"_s.arg(TranslateCapitalized(u"~Version"_s), gVelmora->FileVersion());
+    const QString project = gProjectDataManager->LoadedProject_File;
+    setWindowTitle(project.isEmpty()
+                       ? gProgramStatus.MainCaption
+                       : gProgramStatus.MainCaption + u"   "_s + TranslateCapitalized(u"~Project: "_s) + project);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QStringList>
+
+// What the program was started with. The quotation system starts it with CALLER=KWB and the file for the parts list, XMLOUTPATH=…
+struct TCommandLine {
+    explicit TCommandLine(const QStringList& aArguments);  // without the program
+
+    bool IsKwbCaller = false;
+    QString XmlOutPath;
+    QString Language;  // "DE"
+};

@@ -1,0 +1,24 @@
+#include <gtest/gtest.h>
+
+#include "app/TCommandLine.h"
+
+TEST(CommandLine, KnowsItsKeys) {
+    const struct {
+        QStringList Arguments;
+        bool IsKwbCaller;
+        QString XmlOutPath, Language;
+    } cases[] = {{{}, false, "", ""},
+                 {{"caller=kwb", "other", "xmloutpath=/Home/Out=1/List.xml"}, true, "/Home/Out=1/List.xml", ""},
+                 {{"/CALLER=KWB"}, true, "", ""},
+                 {{"CALLER=KWB", "a", "b", "c", "XMLOUTPATH=/late"}, true, "", ""},
+                 {{"CALLER=other", "XMLOUTPATH=/x"}, false, "", ""},
+                 {{"-Lng=DE"}, false, "", "DE"},
+                 {{"LNG="}, false, "", ""},
+                 {{"project", "LNG=DE"}, false, "", ""}};
+    for (const auto& c : cases) {
+        const TCommandLine line(c.Arguments);
+        EXPECT_EQ(line.IsKwbCaller, c.IsKwbCaller) << qPrintable(c.Arguments.join(u' '));
+        EXPECT_EQ(line.XmlOutPath, c.XmlOutPath) << qPrintable(c.Arguments.join(u' '));
+        EXPECT_EQ(line.Language, c.Language) << qPrintable(c.Arguments.join(u' '));
+    }
+}

@@ -1,0 +1,133 @@
+#include "TTestProgram.h"
+#include "app/TDISPATCHER.h"
+#include "core/Exceptions.h"
+#include "core/TBroker.h"
+#include "model/TProjectDataManager.h"
+#include "views/TPopUp_Control.h"
+
+using namespace Qt::Literals::StringLiterals;
+using Dispatcher = TTestProgram;
+
+// Every value that a message brings into the model: whole numbers lose their fraction.
+TEST_F(Dispatcher, PutsValuesIntoTheModel) {
+    auto& task = *gMotionTask_Input;
+    auto& filter = *gProductFilter_Input;
+    auto& inertia = *gMassMomentOfInertia_Input;
+    inertia.MMOIMode = TMMoIMode::mmSquare;
+    const struct {
+        int Id;
+        double Expected;  // for 13.7
+        std::function<double()> Read;
+    } cases[] = {
+        {msgSetAssemblyPosAxial, 13.7, [&] { return task.AssemblyPosAxial.Value; }},
+        {msgSetMovedMass, 13.7, [&] { return task.MovedMassMax.Value; }},
+        {msgSetUsableLength, 13.7, [&] { return task.UsableLength.Value; }},
+        {msgSetRepetitionAccuracy, 13.7, [&] { return task.RepetitionAccuracy.Value; }},
+        {msgSetExternalForce, 13.7, [&] { return task.ExternalForceMaxAbs.Value; }},
+        {msgSetMassMomentOfInertia, 13.7, [&] { return task.MassMomOfInertiaMax.Value; }},
+        {msgSetExcentricity, 13.7, [&] { return task.Excentricity.Value; }},
+        {msgSetExternalTorque, 13.7, [&] { return task.ExternalTorqueMaxAbs.Value; }},
+        {msgSetMassDistanceX, 13.7, [&] { return task.MassDistanceXAxis.Value; }},
+        {msgSetMassDistanceY, 13.7, [&] { return task.MassDistanceYAxis.Value; }},
+        {msgSetMassDistanceZ, 13.7, [&] { return task.MassDistanceZAxis.Value; }},
+        {msgSetForceDistanceY, 13.7, [&] { return task.ExternalForceDistanceYAxis.Value; }},
+        {msgSetForceDistanceZ, 13.7, [&] { return task.ExternalForceDistanceZAxis.Value; }},
+        {msgSetFinalSpeed, 13.7, [&] { return task.FinalSpeed.Value; }},
+        {msgSetRunUpTime, 13.7, [&] { return gSolutionRequ_Input->RunUpTime.Value; }},
+        {msgSetServoVoltage1Ph, 13, [&] { return task.ServoVoltageSinglePhase.Value; }},
+        {msgSetServoVoltage3Ph, 13, [&] { return task.ServoVoltageThreePhase.Value; }},
+        {msgSetMmoiInput, 13.7, [&] { return inertia.MassMomOfInertiaInput.Value; }},
+        {msgSetMmoiMovedMass, 13.7, [&] { return inertia.MovedMassInput.Value; }},
+        {msgSetMmoiDimension1, 13.7, [&] { return inertia.LengthSquare; }},
+        {msgSetMmoiDimension2, 13.7, [&] { return inertia.WidthSquare; }},
+        {msgSetMmoiDimension3, 13.7, [&] { return inertia.HeightSquare; }},
+        {msgSetMmoiDensity, 13.7, [&] { return inertia.Density(); }},
+        {msgSetMmoiMovedMassResult, 13.7, [&] { return inertia.MovedMassResult.Value; }},
+        {msgSetMmoiExcentricity, 13.7, [&] { return inertia.Excentricity.Value; }},
+        {msgSetProductState, 13, [&] { return filter.ProductStateRb; }},
+        {msgSetSpecialRange, 13, [&] { return filter.ProductStateCbSpecialRange; }},
+        {msgSetProductStateJqx, 13, [&] { return filter.ProductStateCbJqx; }},
+        {msgSetActuatorDomain, 13, [&] { return filter.ActuatorDomainRb; }},
+        {msgSetAxisTechnology, 13, [&] { return filter.AxisTechnology; }},
+        {msgSetGuideTechnology, 13, [&] { return filter.GuideTechnologyType; }},
+        {msgSetGuideDesign, 13, [&] { return filter.GuideDesign; }},
+        {msgSetMountingKitTechnology, 13, [&] { return filter.MountingKitTechnology; }},
+        {msgSetMotorTechnology, 13, [&] { return filter.MotorTechnology; }},
+        {msgSetMotorBrake, 13, [&] { return filter.MotorBrake; }},
+        {msgSetServoPhases, 13, [&] { return filter.ControllerVoltageServoNoOfPhases; }},
+        {msgSetStepperVoltage, 13, [&] { return filter.ControllerVoltageStepper; }},
+        {msgSetGearRatiosDefault, 13, [&] { return filter.GearRatiosDefault; }},
+        {msgSetAxisFamily, 13, [&] { return filter.AxisProdFamily; }},
+        {msgSetMotorFamilyAC, 13, [&] { return filter.MotorProdFamilyAC; }},
+        {msgSetMotorFamilyEC, 13, [&] { return filter.MotorProdFamilyEC; }},
+        {msgSetMotorFamilyST, 13, [&] { return filter.MotorProdFamilyST; }},
+        {msgSetControllerFamilyAC, 13, [&] { return filter.ControllerProdFamilyAC; }},
+        {msgSetControllerFamilyEC, 13, [&] { return filter.ControllerProdFamilyEC; }},
+        {msgSetControllerFamilyST, 13, [&] { return filter.ControllerProdFamilyST; }},
+    };
+    for (const auto& c : cases) {
+        EXPECT_NE(c.Read(), c.Expected) << c.Id;
+        gBroker->SetMessage(c.Id, 13.7);
+        EXPECT_EQ(c.Read(), c.Expected) << c.Id;
+    }
+}
+
+TEST_F(Dispatcher, FlagsTakeOnlyZeroAndOne) {
+    const struct {
+        int Id;
+        bool& Flag;
+        int True;
+    } cases[] = {{msgSetDecelerating, gMotionTask_Input->Decelerating, 0},
+                 {msgSetOptimalAxisSizes, gProductFilter_Res->IsOptSizesAxis, 0},
+                 {msgSetGuideAllowed, gProductFilter_Input->IsGuideAllowed, 1},
+                 {msgSetGantryAsYoke, gProductFilter_Input->WithCalculationGantryAsYoke, 1},
+                 {msgSetLateralAccCalc, gMotionTask_Input->WithCalculationLateralAcc, 1}};
+    for (const auto& c : cases)
+        for (const double value : {1.7, 0.0, 1.0, 2.0, -1.0}) {
+            const bool before = c.Flag;
+            gBroker->SetMessage(c.Id, value);
+            EXPECT_EQ(c.Flag, value == 2 || value == -1 ? before : int(value) == c.True) << c.Id << " " << value;
+        }
+}
+
+TEST_F(Dispatcher, AnOpenPopUpIsAboutTheResults) {
+    auto &input = *gProductFilter_Input, &results = *gProductFilter_Res;
+    input.MotorNameList = QStringList{"WNKB"};
+    gPopUpControl->Open(std::make_unique<TPopUp>(u"Tform_UnitSettings"_s));
+    for (const int id : {msgSetGuideTechnology, msgSetAxisTechnology, msgSetMotorFamilyEC}) gBroker->SetMessage(id, 5);
+    EXPECT_EQ(results.GuideTechnologyType, 5);
+    EXPECT_EQ(input.AxisTechnology, 5);  // only the result filter itself takes that
+    EXPECT_EQ(input.MotorProdFamilyEC, -1);
+    EXPECT_TRUE(input.MotorNameList.isEmpty());
+}
+
+TEST_F(Dispatcher, KeepsTheListOfFurtherGearRatios) {
+    auto& ratios = gProductFilter_Input->GearRatioAdd;
+    ratios.clear();
+    gBroker->SetMessage(msgSetGearRatio, 2, "7");
+    EXPECT_EQ(Shown, QStringList{"First enter a value for gear ratio 1"});
+    gBroker->SetMessage(msgSetGearRatio, 1, "7");
+    gBroker->SetMessage(msgSetGearRatio, 2, "7");  // known
+    gBroker->SetMessage(msgReplayFilterValue, double(TInputCategory::IcGearRatioExt2), "9");
+    gBroker->SetMessage(msgSetGearRatio, 1, "5");
+    EXPECT_EQ(ratios, (QStringList{"5", "9"}));
+    EXPECT_THROW(gBroker->SetMessage(msgSetGearRatio, 0, "1"), TAKyrelException);
+}
+
+TEST_F(Dispatcher, ReplaysFilterValues) {
+    gBroker->SetMessage(msgReplayFilterValue, double(TInputCategory::IcBrake), "4");
+    EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
+    gBroker->SetMessage(msgReplayFilterValue, double(TInputCategory::IcFeatherKey), "1");
+    EXPECT_EQ(gProductFilter_Input->FeatherKeyAllowed, 1);
+    gBroker->SetMessage(msgReplayFilterValue, double(TInputCategory::IcProductFamiliesMotor), "1");  // nothing
+    EXPECT_THROW(gBroker->SetMessage(msgReplayFilterValue, double(TInputCategory::IcBrake), "much"), TAKyrelException);
+    EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
+}
+
+TEST_F(Dispatcher, IgnoresForeignIds) {
+    for (const int id :
+         {-1, 0, int(msgUnhandled2), 5, 17, int(msgUserDefinedSettings), int(msgUnhandled489), 951, 70000}) {
+        EXPECT_FALSE(TDISPATCHER::Handles(id)) << id;
+        EXPECT_NO_THROW(gBroker->SetMessage(id, 1e300));
+    }
+}

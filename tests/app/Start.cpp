@@ -1,0 +1,82 @@
+#include <QDir>
+#include <QElapsedTimer>
+#include <QFile>
+#include "TTestProgram.h"
+#include "database/IADSDatabase.h"
+#include "database/RunLock.h"
+#include "interfaces/IVelmora.h"
+#include "model/TUserSettingsMgr.h"
+#include "views/InputFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+class Start : public TTestProgram {
+protected:
+    static bool IsStartPageShown() { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }
+    QStringList FilesOfUser() const {  // that the program leaves when it ends
+        QDir user(Installation.InstallPath() + u"../Vanto/Velmora"_s);
+        QStringList files;
+        for (const auto& folder : {u"."_s, u"V1.0.0"_s, u"V1.0.0/Tables"_s})
+            for (const auto& file : QDir(user.filePath(folder)).entryList(QDir::AllEntries | QDir::NoDotAndDotDot))
+                files += file;
+        files.sort();
+        return files;
+    }
+    const QStringList Installed{"Tables", "V1.0.0", "ZD_Settings001000000000.adt", "config.json", "zd.add"};
+};
+
+TEST_F(Start, InstallsTheProductDataOnce) {
+    ASSERT_TRUE(Window->Start());
+    EXPECT_TRUE(Window->isVisible());  // with the progress
+    EXPECT_FALSE(IsStartPageShown());
+    ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+    EXPECT_TRUE(gVelmora->InstallationCompleted());
+
+    Run({"LNG=DE"});
+    ASSERT_TRUE(Window->Start());
+    EXPECT_TRUE(IsStartPageShown());
+    EXPECT_EQ(gUserSettingsMgr->LanguageName(), u"ENGB");  // what the user has counts more
+    Window.reset();
+    EXPECT_EQ(FilesOfUser(), Installed);
+    EXPECT_TRUE(Shown.isEmpty());
+}
+
+TEST_F(Start, TakesTheLanguageOfTheFirstStart) {
+    Run({"lng=DE"});
+    ASSERT_TRUE(Window->Start());
+    ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+    EXPECT_EQ(gUserSettingsMgr->LanguageName(), u"DE");
+}
+
+TEST_F(Start, LeavesAnotherProgramItsInstallation) {
+    const auto lock = LockFile(gDatabase->GetLocaluserPath() + u"install.lock"_s);
+    ASSERT_TRUE(lock->tryLock(0));
+    EXPECT_FALSE(Window->Start());
+    EXPECT_TRUE(Shown.value(0).startsWith(u"Velmora is already running!")) << qPrintable(Shown.join(u'|'));
+}
+
+TEST_F(Start, EndsAtOnceDuringTheInstallation) {
+    ASSERT_TRUE(Window->Start());
+    QElapsedTimer time;
+    time.start();
+    Window->close();
+    Window.reset();
+    EXPECT_LT(time.elapsed(), 1000);
+    for (const auto& file : FilesOfUser()) EXPECT_TRUE(Installed.contains(file)) << qPrintable(file);
+    Run();
+    ASSERT_TRUE(Window->Start());
+    EXPECT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+}
+
+TEST_F(Start, NamesTheMissingProductData) {
+    QFile::remove(Installation.InstallPath() + u"Tables/zd.add"_s);
+    ASSERT_TRUE(Window->Start());
+    ASSERT_TRUE(QTest::qWaitFor([this] { return !Window->isVisible(); }));
+    EXPECT_TRUE(Shown.value(0).startsWith(u"Installation not complete")) << qPrintable(Shown.join(u'|'));
+
+    QFile::remove(Installation.InstallPath() + u"Tables/Language.dat"_s);
+    Shown.clear();
+    Run();
+    EXPECT_FALSE(Window->Start());
+    EXPECT_TRUE(Shown.value(0).endsWith(u"Tables/Language.dat")) << qPrintable(Shown.join(u'|'));
+}
