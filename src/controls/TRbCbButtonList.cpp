@@ -182,9 +182,6 @@ void TRbCbButtonList::CheckAllItems() {
     Raise(OnSelectPopUpMenu, Sum([](const auto& i) { return i.EnabledStatus() || i.IsChecked(); }));
 }
 
-void TRbCbButtonList::SetPopUpCaption(int aEntry, const QString& aCaption) {
-    if (aEntry == 0 || aEntry == 1) fPopUpCaptions[aEntry] = aCaption;
-}
 void TRbCbButtonList::contextMenuEvent(QContextMenuEvent* aEvent) {
     if (!PopUpActive) return aEvent->ignore();
     const bool mouse = aEvent->reason() == QContextMenuEvent::Mouse;
@@ -192,13 +189,15 @@ void TRbCbButtonList::contextMenuEvent(QContextMenuEvent* aEvent) {
     auto* menu = new QMenu(this);
     menu->setAttribute(Qt::WA_DeleteOnClose);
     if (item && item->EnabledStatus())
-        menu->addAction(fPopUpCaptions[0] + item->Caption().section(QLatin1Char('\n'), 0, 0), this,
+        menu->addAction(fOnlyThis + item->Caption().section(QLatin1Char('\n'), 0, 0), this,
                         [this, value = ItemValue(item->Index_Item())] { Raise(OnSelectPopUpMenu, value); });
-    menu->addAction(fPopUpCaptions[1], this, [this] { CheckAllItems(); });
+    menu->addAction(fAll, this, [this] { CheckAllItems(); });
     menu->popup(mouse || !item ? aEvent->globalPos() : item->mapToGlobal(QPoint(Px(20), item->height())));
 }
 
 void TRbCbButtonList::Translate(const TTranslate_Func& aTranslate) {
+    fOnlyThis = aTranslate(QStringLiteral("~Selection: "), false, -1);
+    fAll = aTranslate(QStringLiteral("~Selection: ~All"), false, -1);
     for (const auto& item : fItems) item->Translate(aTranslate);
 }
 void TRbCbButtonList::UpdateFontColor(QColor aColor) {

@@ -55,8 +55,6 @@ public:
     int ItemValue(int aItemNo) const;
     int CheckedValues() const;  // sum over the checked items
     void CheckAllItems();       // raises `OnSelectPopUpMenu` as "all" does
-    // 0 "only this", shown before the item's own caption; 1 "all"
-    void SetPopUpCaption(int aEntry, const QString& aCaption);
     bool IsDelayTimerEnabled() const { return fDelayTimer.isActive(); }
     void SetDelayTimerEnabled(bool aOn);
 
@@ -95,8 +93,8 @@ private:
 
     const bool fRadio;
     TVantoLabel* fHeading = nullptr;  // lights up with the items
-    QWidget fBody;         // holds the items
-    struct TDeleteLater {  // the list may be filled anew by an event of its item
+    QWidget fBody;                    // holds the items
+    struct TDeleteLater {             // the list may be filled anew by an event of its item
         void operator()(TRbCbButton* aItem) const {
             aItem->silent = true;
             aItem->hide();
@@ -105,7 +103,7 @@ private:
     };
     std::vector<std::unique_ptr<TRbCbButton, TDeleteLater>> fItems;
     QStringList fFilterValues;
-    QString fPopUpCaptions[2];
+    QString fOnlyThis, fAll;  // captions of the context menu; the first one stands before that of the item
     QTimer fDelayTimer;
     int fItemIndex = -1;
     int fCurrent = -1;  // the item with the keyboard

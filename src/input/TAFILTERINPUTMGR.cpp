@@ -141,25 +141,19 @@ void TAFILTERINPUTMGR::Wire(TRbCbButtonList& aList, const TListInput& aInput) {
     aList.OnClickCheck = Bound([=, this, &aList] { CheckClickedInputAndUpdate(aList, aInput); });
 }
 
-void TAFILTERINPUTMGR::SetMenu(TVantoCheckListBox& aList, const std::function<void(int)>& aHandler) {
-    aList.PopUpActive = true;
-    aList.SetPopUpCaption(0, gTranslateEngine->Translate(QStringLiteral("~Selection: ")));
-    aList.SetPopUpCaption(1, gTranslateEngine->Translate(QStringLiteral("~Selection: ~All")));
-    aList.OnSelectPopUpMenu = aHandler;
-}
-
 void TAFILTERINPUTMGR::Wire(TVantoCheckListBox& aList, const TListInput& aInput, int aMenuMessage) {
     Wire(aList, aInput);
-    SetMenu(aList, Bound([=, this, &aList](int aBitPattern) {
-                const TValues values = aInput.Values ? aInput.Values() : TValues();
-                int value = 0;  // the pattern holds what the list takes its items for
-                for (int i = 0; i < aList.Count(); ++i)
-                    if (const int own = aList.ItemValue(i); own && (aBitPattern & own) == own)
-                        value |= aInput.Values ? values.value(i) : own;
-                if (!value) return;
-                gBroker->SetMessage(aMenuMessage, value);
-                StartFilterUpdate(aInput.Category);
-            }));
+    aList.PopUpActive = true;
+    aList.OnSelectPopUpMenu = Bound([=, this, &aList](int aBitPattern) {
+        const TValues values = aInput.Values ? aInput.Values() : TValues();
+        int value = 0;  // the pattern holds what the list takes its items for
+        for (int i = 0; i < aList.Count(); ++i)
+            if (const int own = aList.ItemValue(i); own && (aBitPattern & own) == own)
+                value |= aInput.Values ? values.value(i) : own;
+        if (!value) return;
+        gBroker->SetMessage(aMenuMessage, value);
+        StartFilterUpdate(aInput.Category);
+    });
 }
 
 int TAFILTERINPUTMGR::GetTechnologyInputValue(const TRbCbButtonList& aList, TInputCategory aCategory) {

@@ -80,7 +80,6 @@ protected:
     void Wire(TRbCbButtonList& aList, const TListInput& aInput);
     // The same with the context menu "only this" and "all"; aMenuMessage takes the new value.
     void Wire(TVantoCheckListBox& aList, const TListInput& aInput, int aMenuMessage);
-    static void SetMenu(TVantoCheckListBox& aList, const std::function<void(int aBitPattern)>& aHandler);
     bool CheckClickedInputAndUpdate(const TRbCbButtonList& aList, const TListInput& aInput);  // true: a new value
     static int GetTechnologyInputValue(const TRbCbButtonList& aList, TInputCategory aCategory);
     static void UpdateDependentFilterInputs(TInputCategory aCategory);

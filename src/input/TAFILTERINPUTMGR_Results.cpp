@@ -25,10 +25,11 @@ void TAFILTERINPUTMGR::WireSizes(const QList<TVantoCheckListBox*>& aLists, QStri
     const auto choose = [=] { Choose(aLists, gProductFilter_Res.get()->*aChosen); };
     for (auto* list : aLists) {
         list->OnClickCheck = choose;
-        SetMenu(*list, [=](int aBitPattern) {
+        list->PopUpActive = true;
+        list->OnSelectPopUpMenu = [=](int aBitPattern) {
             for (int i = 0; i < list->Count(); ++i) list->SetValue(i, aBitPattern & list->ItemValue(i));
             choose();
-        });
+        };
     }
 }
 

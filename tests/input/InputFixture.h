@@ -8,6 +8,7 @@
 #include "selection/SelectionFixture.h"
 #include "views/FilterFrames.h"
 #include "views/InputFrames.h"
+#include "views/TranslateFrames.h"
 
 // The linear application with its input managers; pages are opened as the program does. In place of the dispatcher a
 // recorder that writes into the model what the pages send.
@@ -55,6 +56,7 @@ private:
         TFrameManager::Release(aFrame);
         aFrame = new Frame(&aOwner);
         aFrame->resize(1000, 515);
+        aFrame->Translate(TranslateCapitalized);
         aFrame->show();
         gCommonInputManager->SetEvents();
         return static_cast<Frame&>(*aFrame);

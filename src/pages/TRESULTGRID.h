@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QPointer>
+#include <memory>
+#include "controls/TVantoGrid.h"
+
+// The ranked list of systems on the result page: fills its grid from the result query, and answers what the user does in
+// it. Made anew for each result page.
+class TRESULTGRID {
+public:
+    explicit TRESULTGRID(TVantoGrid& aGrid);  // columns, their widths and events; ReadData follows
+    void ReadData();                          // msgReadResultGrid: all rows; ends with msgUpdatePage
+    void ShowSelectedBar();                   // scrolls the selected system into view
+
+private:
+    const QPointer<TVantoGrid> fGrid;
+};
+inline std::unique_ptr<TRESULTGRID> gResultGrid;  // does nothing once its page has gone
