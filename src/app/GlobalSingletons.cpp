@@ -6,6 +6,7 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/TDatabaseCon.h"
+#include "exchange/TSIMULATION.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/IAHelpMessages.h"
@@ -52,6 +53,7 @@ void CreateGlobalSingletons(QWidget& aMainWindow, const QString& aInstallPath) {
     CreateModelInstances();
     gFilterManager = std::make_unique<TFilterManager>();
     gControllerPositionListManager = std::make_unique<TControllerPositionListManager>();
+    gSimulation = std::make_unique<TSIMULATION>();
 
     gPopUpControl = std::make_unique<TPopUp_Control>(aMainWindow);
     gGlobalParam = std::make_unique<TGLOBALPARAM>();
@@ -76,6 +78,7 @@ void FreeGlobalSingletons() {
     gVelmora.reset();
     gGlobalParam.reset();
     gProxySettings.reset();
+    gSimulation.reset();
     gControllerPositionListManager.reset();
     gFilterManager.reset();
     ReleaseModelInstances();

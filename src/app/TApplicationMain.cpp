@@ -16,6 +16,7 @@
 #include "core/TProgramStatus.h"
 #include "database/TDataUpdate.h"
 #include "database/TDatabaseFunctions.h"
+#include "exchange/TSIMULATION.h"
 #include "input/TInputManagerFactory.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IDialogs.h"
@@ -85,6 +86,12 @@ bool TApplicationMain::Start() {
     if (!gTranslateEngine->Initialize(gDatabase->GetInstallPath())) {
         gDialogs->ShowWarning(u"Error, data not available:\r\n"_s + gDatabase->GetInstallPath() +
                               u"Tables/Language.dat"_s);
+        return false;
+    }
+    try {
+        gSimulation->LoadSimulationLibrary(gDatabase->GetInstallPath() + u"Calc"_s);
+    } catch (const TAKyrelException& e) {
+        gDialogs->ShowWarning(e.Message() + u", Application is closing now."_s);
         return false;
     }
     if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices())) {

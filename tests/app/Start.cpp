@@ -68,15 +68,14 @@ TEST_F(Start, EndsAtOnceDuringTheInstallation) {
     EXPECT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
 }
 
-TEST_F(Start, NamesTheMissingProductData) {
+TEST_F(Start, NamesWhatIsMissing) {
     QFile::remove(Installation.InstallPath() + u"Tables/zd.add"_s);
     ASSERT_TRUE(Window->Start());
     ASSERT_TRUE(QTest::qWaitFor([this] { return !Window->isVisible(); }));
     EXPECT_TRUE(Shown.value(0).startsWith(u"Installation not complete")) << qPrintable(Shown.join(u'|'));
 
     QFile::remove(Installation.InstallPath() + u"Tables/Language.dat"_s);
-    Shown.clear();
     Run();
     EXPECT_FALSE(Window->Start());
-    EXPECT_TRUE(Shown.value(0).endsWith(u"Tables/Language.dat")) << qPrintable(Shown.join(u'|'));
+    EXPECT_TRUE(Shown.value(1).endsWith(u"Tables/Language.dat")) << qPrintable(Shown.join(u'|'));
 }

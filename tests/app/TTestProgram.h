@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <QFile>
+#include <QFileInfo>
 #include <QTest>
 #include <optional>
 
@@ -16,6 +18,7 @@ class TTestProgram : public testing::Test {
 protected:
     TTestProgram() {
         RegisterModelClasses();
+        QFile::link(QFileInfo(QStringLiteral(LIBRARY)).path(), Installation.InstallPath() + QStringLiteral("Calc"));
         Run();
     }
     void Run(const QStringList& aArguments = {}) {  // ends the one before

@@ -1,0 +1,61 @@
+#include <QElapsedTimer>
+#include "TTestProgram.h"
+#include "controls/TVantoEdit.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "selection/TFilterManager.h"
+#include "views/InputFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// The linear application, as the user's mouse and keyboard see it.
+class Linear : public TTestProgram {
+protected:
+    Linear() {
+        Window->Start();
+        EXPECT_TRUE(QTest::qWaitFor([] { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }));
+        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+    }
+    static TFrameLinearSystemParameter& Page() { return dynamic_cast<TFrameLinearSystemParameter&>(*gMainFrame); }
+    static void Enter(TVantoEdit& aEdit, const char* aText) {
+        aEdit.Edit().setFocus();
+        aEdit.Edit().selectAll();
+        QTest::keyClicks(&aEdit.Edit(), QString::fromLatin1(aText));
+        QTest::keyClick(&aEdit.Edit(), Qt::Key_Return);
+    }
+    static bool WaitForCount() {
+        return QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; });
+    }
+    static QString Counts() { return Page().LabelHintsContents.Text(); }
+};
+
+TEST_F(Linear, ShowsHowManySystemsAreLeft) {
+    ASSERT_TRUE(WaitForCount());
+    const QString first = Counts();
+    EXPECT_TRUE(first.contains(QString::number(gFilterManager->ActuatorFilterCount()) + u" Axes"_s))
+        << qPrintable(first);
+
+    QElapsedTimer time;
+    time.start();
+    Enter(Page().EdMaxMovedMass, "60");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return Counts() != first; })) << qPrintable(first);
+    EXPECT_LT(time.elapsed(), 300);
+}
+
+TEST_F(Linear, EndsAtOnceWhileItCounts) {
+    Enter(Page().EdMaxMovedMass, "20");
+    QTest::qWait(60);  // the queries run
+    QElapsedTimer time;
+    time.start();
+    Window->close();
+    Window.reset();
+    EXPECT_LT(time.elapsed(), 1000);
+}
+
+TEST_F(Linear, ReturnsToTheStartPage) {
+    ASSERT_TRUE(WaitForCount());
+    gBroker->SetMessage(msgSelectMainTab, 0);
+    EXPECT_TRUE(dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()));
+    EXPECT_EQ(gProgramStatus.ActivePageMain, 0);
+}
