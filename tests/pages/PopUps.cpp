@@ -1,0 +1,27 @@
+#include "model/TUserSettingsMgr.h"
+#include "pages/PagesWorld.h"
+#include "pages/TLifeTimePopUp.h"
+#include "views/DialogFrames.h"
+
+namespace {
+
+TEST_F(PagesWorld, LifeTimeSettingsAreKeptWithOkOnly) {
+    gUserSettingsMgr = std::make_unique<TUserSettingsMgr>();
+    gUserSettingsMgr->InitUserSettings();
+    const auto enter = [](int aCycles, int aTimeBase, int aShift, TModalResult aResult) {
+        gPopUpControl->Open(std::make_unique<TLifeTimePopUp>());
+        auto& frame = dynamic_cast<TFrameLifeTimeSettings&>(*gDialogFrame);
+        frame.edLifeTimeNoOfCycles.SetText(QString::number(aCycles));
+        frame.cbLifeTimeTimeBase.SetItemIndex(aTimeBase);
+        frame.rbShiftOperationSelection.SetValue(aShift, true);
+        gPopUpControl->SetModalResult(aResult);
+        EXPECT_TRUE(QTest::qWaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+        return QList<int>{gUserSettingsMgr->NoOfCycles(), gUserSettingsMgr->CyclesPer(),
+                          gUserSettingsMgr->NoOfShifts()};
+    };
+    EXPECT_EQ(enter(12, 1, 2, MrOk), (QList<int>{12, 2, 3}));
+    EXPECT_EQ(enter(50, 4, 0, MrCancel), (QList<int>{12, 2, 3}));
+    gUserSettingsMgr.reset();
+}
+
+}  // namespace
