@@ -6,6 +6,10 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "exchange/TGuiPro.h"
+#include "exchange/TRadEdo.h"
+#include "exchange/TSIMULATION.h"
+#include "exchange/TSimulationThread.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
@@ -31,6 +35,11 @@ TANAVIGATIONMANAGER::TANAVIGATIONMANAGER() {
 }
 
 TANAVIGATIONMANAGER::~TANAVIGATIONMANAGER() {
+    if (fSimulationThread) {
+        fSimulationThread->OnTerminate = nullptr;
+        if (fSimulationThread->IsActive()) TSIMULATION::CancelPlanningSimu();
+        fSimulationThread->WaitFor();
+    }
     if (gNavigation == this) gNavigation = nullptr;
 }
 

@@ -5,6 +5,9 @@
 #include "interfaces/IANavigation.h"
 
 class TFrameManager;
+class TGuiPro;
+class TRadEdo;
+class TSimulationThread;
 
 // Page controller of the main window: shows the main pages, fills them, and runs the simulation that the result pages
 // need. One lives at a time; its end ends and joins the run. GUI thread.
@@ -63,5 +66,16 @@ private:
     void ShowModified();
     void UpdateFrameMainProjectData();
     void ReturnToActivePage();
+
+    void StartSimulation();
+    void SimuThreadDone();
+    void CreateSimuResult();
+    void ResultsImported();
+    void SimulationEnds(TStatus aStatus);
+    void ResultNavigation();
+
+    std::unique_ptr<TGuiPro> fGuiPro;
+    std::shared_ptr<TSimulationThread> fSimulationThread;
+    std::unique_ptr<TRadEdo> fRadEdo;
 };
 inline std::unique_ptr<TANAVIGATIONMANAGER> gNavigationManager;

@@ -24,7 +24,9 @@ static bool IsEverythingOrderable() {
 }
 
 // The others have no tab yet.
-static bool IsBuilt(int aPage) { return QList<int>{PgApplication, PgSystemParameter, PgProjectData}.contains(aPage); }
+static bool IsBuilt(int aPage) {
+    return QList<int>{PgApplication, PgSystemParameter, PgFilter, PgResults, PgProjectData}.contains(aPage);
+}
 
 // ---- when an application begins
 

@@ -1,0 +1,122 @@
+#include <QElapsedTimer>
+#include "exchange/TSimulationThread.h"
+#include "model/TUserSettings.h"
+#include "pages/PagesWorld.h"
+#include "views/DialogFrames.h"
+#include "views/FilterFrames.h"
+#include "views/ResultFrames.h"
+
+namespace {
+
+// The user stands on the filter page and asks for the results of a small selection.
+class SimulationRun : public PagesWorld {
+protected:
+    SimulationRun() {
+        gMotionTask_Input->MovedMassMax.Value = 5;
+        GoTo(PgSystemParameter);
+        GoTo(PgFilter);
+        gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
+    }
+    static void Count() { gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false); }
+    // Until nothing more happens; aWhile is called again and again.
+    static void Simulate(const std::function<void()>& aWhile = [] {}) {
+        Count();
+        GoTo(PgResults);
+        ASSERT_TRUE(QTest::qWaitFor(
+            [&] {
+                aWhile();
+                return !gNavigationManager->IsSimulationRunning();
+            },
+            60000));
+    }
+    static bool ShowsResults() { return dynamic_cast<TFrameMainLinearResult*>(gMainFrame.data()); }
+    void ExpectBackOnFilterPage() {
+        EXPECT_TRUE(dynamic_cast<TFrameMainFilter*>(gMainFrame.data()));
+        EXPECT_EQ(ActivePageId(), PgFilter);
+        EXPECT_EQ(Tabs.TabIndex(), gProgramStatus.ActivePageMain);
+        EXPECT_FALSE(gPopUpControl->IsOpened_AnyPopUp());
+    }
+};
+
+TEST_F(SimulationRun, EndsOnTheResultPage) {
+    int widgets = 0;
+    Simulate([&] { widgets += dynamic_cast<TFrameSimulationProgress*>(gDialogFrame.data()) != nullptr; });
+    EXPECT_GT(widgets, 0);
+    EXPECT_EQ(Told(), QStringList());
+    ASSERT_TRUE(ShowsResults());
+    EXPECT_EQ(ActivePageId(), PgResults);
+    EXPECT_GT(gFilterManager->FilterResultCount(), 0);
+    EXPECT_FALSE(gPopUpControl->IsOpened_AnyPopUp());
+
+    // The same inputs aren't simulated again, others are.
+    GoTo(PgFilter);
+    Messages.clear();
+    Simulate();
+    EXPECT_TRUE(ShowsResults());
+    EXPECT_FALSE(Messages.contains(msgStartSimulation));
+    GoTo(PgFilter);
+    gMotionTask_Input->MovedMassMax.Value = 6;
+    Simulate();
+    EXPECT_TRUE(ShowsResults());
+    EXPECT_TRUE(Messages.contains(msgStartSimulation));
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(SimulationRun, CanBeCancelledInEveryPhase) {
+    for (const int phase : {0, 1, 3}) {
+        bool isCancelled = false;
+        Simulate([&] {
+            if (isCancelled || gGlobalParam->ProgressCountSimulation < phase) return;
+            isCancelled = true;
+            gBroker->SetMessage(msgPopUpCancel);
+        });
+        EXPECT_TRUE(isCancelled) << phase;
+        ExpectBackOnFilterPage();
+        EXPECT_EQ(Told(), QStringList()) << phase;
+    }
+    Simulate();
+    EXPECT_TRUE(ShowsResults());
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(SimulationRun, TellsWhenTheLibraryFails) {
+    gSimulation = std::make_unique<TSIMULATION>();  // it couldn't be loaded
+    Simulate();
+    ExpectBackOnFilterPage();
+    ASSERT_EQ(Told().size(), 1);
+    EXPECT_TRUE(Told()[0].startsWith("~Simulation: ~Results =  0")) << Told()[0].toStdString();
+}
+
+TEST_F(SimulationRun, TellsWhyNothingIsLeft) {
+    gUserSettings_Input->TotalTime.Value = 0.01;
+    Simulate();
+    ExpectBackOnFilterPage();
+    EXPECT_EQ(Told(), QStringList{QString::number(RhCycleTime)});
+
+    // Another limit needs no other simulation.
+    gUserSettings_Input->TotalTime.Value = 60;
+    Messages.clear();
+    Simulate();
+    EXPECT_TRUE(ShowsResults());
+    EXPECT_FALSE(Messages.contains(msgStartSimulation));
+}
+
+TEST_F(SimulationRun, NeedsCombinations) {
+    gMotionTask_Input->MovedMassMax.Value = 1e6;
+    Simulate();
+    ExpectBackOnFilterPage();
+    EXPECT_FALSE(Messages.contains(msgShowSimulationProgress));
+}
+
+TEST_F(SimulationRun, EndsWithItsController) {
+    Count();
+    GoTo(PgResults);
+    ASSERT_TRUE(QTest::qWaitFor([] { return gGlobalParam->ProgressCountSimulation >= 1; }, 60000));
+    QElapsedTimer time;
+    time.start();
+    gNavigationManager = std::make_unique<TStartNavigationManager>();
+    EXPECT_LT(time.elapsed(), 1000);
+    EXPECT_FALSE(TSimulationThread::IsRunning());
+}
+
+}  // namespace
