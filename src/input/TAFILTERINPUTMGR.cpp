@@ -93,7 +93,7 @@ void TAFILTERINPUTMGR::Wire(TVantoEdit& aEdit, int aMessage, int aControlNo) {
 void TAFILTERINPUTMGR::EdValueChange(TVantoEdit& aEdit, int aMessage, int aControlNo) {
     const TInputValue& input = *InputByNumber(aControlNo);
     const double before = input.Value;
-    fInput.Change(aEdit, input, aMessage);
+    gBroker->SetMessage(aMessage, fInput.Typed(aEdit, input));
     const TMotionTask& task = *gMotionTask_Input;
     const bool isLoad =
         &input == &task.AssemblyPosAxial || &input == &task.MovedMassMax || &input == &task.ExternalForceMaxAbs;
@@ -102,7 +102,9 @@ void TAFILTERINPUTMGR::EdValueChange(TVantoEdit& aEdit, int aMessage, int aContr
 
 void TAFILTERINPUTMGR::EdCustomButtons0Click(TVantoEdit& aEdit, int aControlNo) {
     // The page leaves an edit with the focus alone.
-    aEdit.SetBtnCaption(GetNextScaleUnit(aControlNo));
+    const QString unit = GetNextScaleUnit(aControlNo);
+    aEdit.SetBtnCaption(unit);
+    if (unit == u"rad" || unit == u"°") aEdit.SetDecimals(unit == u"rad" ? 2 : 0);
     aEdit.SetValue(InputByNumber(aControlNo)->Value_Factored());
     gBroker->SetMessage(msgUpdatePage);
 }

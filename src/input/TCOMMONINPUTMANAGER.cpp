@@ -125,11 +125,11 @@ static TInputValue& TimeLimit() { return IsRunUp() ? gSolutionRequ_Input->RunUpT
 
 void TCOMMONINPUTMANAGER::WireTotalTime(TTotalTimeBlock& aBlock) {
     auto& edit = aBlock.EdCriticalAndTotalTime;
-    edit.OnChange = [this, &edit] {
-        fInput.Change(edit, TimeLimit(), IsRunUp() ? msgSetRunUpTime : msgSetTotalTimeLimit);
-    };
+    edit.OnChange = [this, &edit] { TimeLimit().Value = fInput.Typed(edit, TimeLimit()); };
     edit.OnExit = [this] {
         if (!fInput.Finish(TimeLimit())) return;
+        // Writes the settings: would hold up the typing.
+        gBroker->SetMessage(IsRunUp() ? msgSetRunUpTime : msgSetTotalTimeLimit, TimeLimit().Value);
         SetTravelTime();
         gBroker->SetMessage(msgUpdateSystemParameterPage);
     };

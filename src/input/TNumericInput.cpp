@@ -3,7 +3,6 @@
 #include <cmath>
 #include "controls/TVantoEdit.h"
 #include "core/Numbers.h"
-#include "core/TBroker.h"
 #include "core/TInputValue.h"
 
 double TNumericInput::Begin(const TInputValue& aInput, double aValue) {
@@ -12,11 +11,10 @@ double TNumericInput::Begin(const TInputValue& aInput, double aValue) {
     return std::abs(aValue - fLastInputValue) <= 1e-12 * std::abs(aValue) ? fLastInputValue : aValue;
 }
 
-void TNumericInput::Change(TVantoEdit& aEdit, const TInputValue& aInput, int aMessage) {
-    const double shown = aEdit.Value();
-    const bool isTooLarge = aEdit.MaxValue > 0 && shown > aEdit.MaxValue;
-    gBroker->SetMessage(aMessage, Begin(aInput, (isTooLarge ? aEdit.MaxValue : shown) / aInput.Factor()));
+double TNumericInput::Typed(TVantoEdit& aEdit, const TInputValue& aInput) {
+    const bool isTooLarge = aEdit.MaxValue > 0 && aEdit.Value() > aEdit.MaxValue;
     if (isTooLarge) aEdit.SetText(FloatToStr(aEdit.MaxValue));
+    return Begin(aInput, aEdit.Value() / aInput.Factor());
 }
 
 bool TNumericInput::Finish(const TInputValue& aInput) {

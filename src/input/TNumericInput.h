@@ -6,11 +6,11 @@ class TVantoEdit;
 // What the user does to a number between entering its edit and finishing the input.
 class TNumericInput {
 public:
-    // Before each change to aValue (SI): keeps the value that the input had before the first one. Returns the value to
-    // store: typed again, the former one comes back exactly.
+    // To call on each change, before the new value is stored. What was typed, in SI units; above the edit's MaxValue that
+    // one counts, and is shown.
+    double Typed(TVantoEdit& aEdit, const TInputValue& aInput);
+    // Keeps the value that the input had before the first change. Typed again, it comes back exactly.
     double Begin(const TInputValue& aInput, double aValue);
-    // Sends what was typed, in SI units and at most the edit's MaxValue.
-    void Change(TVantoEdit& aEdit, const TInputValue& aInput, int aMessage);
     bool Finish(const TInputValue& aInput);  // the edit is left, or Enter pressed: true when the value has changed
 
 private:

@@ -61,7 +61,8 @@ void TANAVIGATIONMANAGER::UpdateAssemblyPosAxial() {
         edit.SetDecimals(angle.GetUnitText() == u"rad" ? 2 : 0);
         edit.SetText(FloatToStrDecimals(edit.Decimals(), true, angle.Value_Factored()));
     }
-    if (hasAppeared && gMainFrame->isVisible()) edit.Edit().setFocus();  // the user has just asked for it
+    // The user has just asked for it, and types over the former angle.
+    if (hasAppeared && gMainFrame->isVisible()) edit.Edit().setFocus(Qt::TabFocusReason);
 
     constexpr int gantry = 2, gantryPicture = 3, cantileverPicture = 4, rotaryPicture = 101;
     const int picture = IsRotary()                                        ? rotaryPicture

@@ -84,6 +84,8 @@ TEST_F(Numbers, OfTheGuideAndTheMountingPosition) {
     Elsewhere.setFocus();
     EXPECT_EQ(TakeSent(), QStringList({"311=0.0698131700798", "311=0.785398163397", "394=100", "90=0"}));
     EXPECT_TRUE(gProgramStatus.IsAllowedBrakeWithVantoRecomd);
+    position.edAssemblyPosAxial.BtnOnClick();
+    EXPECT_EQ(position.edAssemblyPosAxial.Text(), "0.79");  // rad
 }
 
 TEST_F(Numbers, OfTimeAndTemperature) {
