@@ -71,8 +71,7 @@ protected:
     static TValues FamiliesOf() {  // the lists show the families in the order of the products
         TValues values;
         for (const auto& family : gProducts->Only<P>(true))
-            if (Technologies == -1 || family->TechnologyGuiAs2Exp & Technologies)
-                values += family->SortedNameIndexAs2Exp;
+            if (family->TechnologyGuiAs2Exp & Technologies) values += family->SortedNameIndexAs2Exp;
         return values;
     }
     static bool Always(const F&) { return true; }

@@ -94,7 +94,7 @@ void TCOMMONINPUTMANAGER::WireDialog(TFrameManager& aDialog) {
     if (auto* dialog = dynamic_cast<TFrameMotionProfileToExcel*>(&aDialog)) WireSpreadsheet(*dialog);
     if (auto* dialog = dynamic_cast<TFrameLifeTimeSettings*>(&aDialog))
         dialog->edLifeTimeNoOfCycles.OnExit = [&edit = dialog->edLifeTimeNoOfCycles] {
-            if (edit.Value() < edit.MinValue) edit.SetValue(edit.MinValue);
+            if (edit.Value() < 1) edit.SetText(u"1"_s);
         };
 }
 
