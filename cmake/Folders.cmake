@@ -79,7 +79,9 @@ foreach(folder IN LISTS FOLDERS)
     endif()
 endforeach()
 
-add_dependencies(test_selection product_data)  # also tests on the whole range
+foreach(folder selection help)  # also tests on the whole range
+    add_dependencies(test_${folder} product_data)
+endforeach()
 
 # Holds the includes against the same list.
 file(CONFIGURE OUTPUT layout.txt CONTENT "${layout}")

@@ -5,11 +5,11 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
+#include "help/THelpMessagesFactory.h"
 #include "help/TLinearContextHelp.h"
 #include "input/InputUnits.h"
 #include "input/TInputManagerFactory.h"
 #include "interfaces/IAContextHelp.h"
-#include "interfaces/IAHelpMessages.h"
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
@@ -32,16 +32,6 @@
 using namespace Qt::Literals::StringLiterals;
 
 // ---- application kinds
-
-namespace {
-// Until the messages can be composed: the counts alone tell that nothing is left.
-class TNoHelpMessages : public IAHelpMessages {
-public:
-    void CreateHelpMessage(THelpMsg, const QStringList&, double) override {}
-    void CreateHelpMessageResults(TResultHintKind, int) override {}
-    void CreateHelpMsgForExpertResult(const QString&) override {}
-};
-}  // namespace
 
 void TAPPLICATIONCONTROL::InitApplication() {
     gDataManager->Init();
@@ -74,7 +64,7 @@ void TAPPLICATIONCONTROL::LoadLinApplication() {
     gInputManager = TInputManagerFactory::CreateLinInputManager();
     UpdateScaleUnits();
     gContextHelp = std::make_shared<TLinearContextHelp>();
-    gHelpMessages = std::make_shared<TNoHelpMessages>();
+    gHelpMessages = THelpMessagesFactory::CreateLinearHelpmessages();
     gMpManager = std::make_unique<TMpManager>();
     gUserSettingsMgr->InitUserSettings();
     gProjectDataManager->CopyInputIntoLoaded();

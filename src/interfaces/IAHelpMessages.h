@@ -13,7 +13,7 @@ public:
     // aCount: what was left before the condition that aNumber stands for.
     virtual void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria = {}, double aCount = 0) = 0;
     virtual void CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) = 0;
-    // Shows what the simulation says about the system of an expert; aDocument: its result.
-    virtual void CreateHelpMsgForExpertResult(const QString& aDocument) = 0;
+    // Shows what the simulation says about the system of an expert, from its result.
+    virtual void CreateHelpMsgForExpertResult(const QString& /*aDocument*/) {}
 };
 inline std::shared_ptr<IAHelpMessages> gHelpMessages;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QStringList>
+#include <QString>
 
 #include "core/GlobalTypes.h"
 
@@ -10,7 +10,6 @@ struct THelpMessageData {
     QString HeaderWindow;                                                 // title of the window
     QString HeaderBlock;                                                  // heading above the text
     QString MessageText;                                                  // lines separated by CR LF
-    QStringList MessageTextLines;                                         // while a message is being composed
     TMsgHandlingType CloseWindowHandling = TMsgHandlingType::MhNoAction;  // which buttons the window offers
     void Init() { *this = {}; }
 };

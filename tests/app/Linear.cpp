@@ -1,10 +1,12 @@
 #include <QElapsedTimer>
+#include <QTimer>
 #include "TTestProgram.h"
 #include "controls/TVantoEdit.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "selection/TFilterManager.h"
+#include "views/DialogFrames.h"
 #include "views/InputFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -41,6 +43,29 @@ TEST_F(Linear, ShowsHowManySystemsAreLeft) {
     Enter(Page().EdMaxMovedMass, "60");
     EXPECT_TRUE(QTest::qWaitFor([&] { return Counts() != first; })) << qPrintable(first);
     EXPECT_LT(time.elapsed(), 300);
+}
+
+TEST_F(Linear, SaysWhatBringsSystemsBack) {
+    ASSERT_TRUE(WaitForCount());
+    QString message;
+    QTimer answer;
+    QObject::connect(&answer, &QTimer::timeout, [&] {
+        if (auto* window = dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data())) {
+            message += window->MemoMessageSmall.Text();
+            QTest::mouseClick(&window->ButtonOK, Qt::LeftButton);
+        }
+    });
+    answer.start(50);
+    Enter(Page().EdMaxMovedMass, "500");
+    ASSERT_TRUE(QTest::qWaitFor([&] { return !message.isEmpty(); }));
+    EXPECT_TRUE(message.contains(u"500 kg"_s));
+    EXPECT_EQ(gFilterManager->FilterCount(), 0);
+
+    const QString offer = message.section(u"Max. moved mass <= "_s, 1).section(u' ', 0, 0);
+    message.clear();
+    Enter(Page().EdMaxMovedMass, offer.toUtf8().constData());
+    EXPECT_TRUE(WaitForCount()) << qPrintable(offer);
+    EXPECT_EQ(message, QString());
 }
 
 TEST_F(Linear, EndsAtOnceWhileItCounts) {

@@ -10,11 +10,6 @@ protected:
         [[maybe_unused]] const bool isExplained = QTest::qWaitFor([&] { return Help->Number != 0; }, 10000);
         return Help->Number;
     }
-    void ReadLimits() {
-        Messages.clear();
-        gBroker->SetMessage(msgRunMinMaxFilter);
-        ASSERT_TRUE(QTest::qWaitFor([&] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
-    }
 };
 
 // What the range of products is made for; it may grow or shrink a little.
@@ -53,54 +48,10 @@ TEST_F(LinearSelection, CountsOrdinaryAndExtremeTasks) {
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
-// For each cause one input that leaves nothing. Undone alone, it brings systems back.
 TEST_F(LinearSelection, NamesTheInputThatLeavesNothing) {
-    const auto belts = [&] { Filter.AxisTechnology = 2; };
-    const auto packages = [&] { Filter.ProductStateRb = 0, Filter.WithCalculationGuide = false; };
-    const auto size = [&](const char* aSize) { Filter.AxisSize = QStringList{aSize}; };
-    // Large axes with drives that are rather weak for them
-    const auto weakDrives = [&](double aMass, double aLength, double aAxial, const char* aSize) {
-        SetTask(aMass, aLength, aAxial, Gantry);
-        Filter.WithCalculationGuide = false, Filter.ProductStateRb = 36, Filter.MotorTechnology = 2;
-        size(aSize);
-    };
-    const struct {
-        int Cause;
-        std::function<void()> Set, Spoil;
-    } cases[] = {
-        {303, [] {}, [&] { Task.MotorCableLength.Value = 26; }},
-        {240, [&] { weakDrives(10, 0.5, Horizontal, "160"), ReadLimits(); },
-         [&] { Task.ExternalForceMaxAbs.Value = 4000; }},
-        {241, [&] { ReadLimits(); }, [&] { Task.RepetitionAccuracy.Value = 1e-6; }},
-        {238, [&] { ReadLimits(); }, [&] { Task.UsableLength.Value = 9; }},
-        {239, [] {}, [&] { Task.UsableLength.Value = 9; }},  // limits not read yet
-        {242, [] {}, [&] { Task.RepetitionAccuracy.Value = 1e-6; }},
-        {254, [] {}, [&] { Task.MovedMassMax.Value = 2000; }},
-        {255, [&] { SetTask(10, 1.2, Vertical, Gantry, false); }, [&] { Task.MovedMassMax.Value = 2000; }},
-        {258, [&] { weakDrives(10, 1.8, Horizontal, "160"); }, [&] { Task.ExternalForceMaxAbs.Value = 4000; }},
-        {260, [] {}, [&] { Task.MassDistanceXAxis.Value = 100; }},
-        {262, [] {}, [&] { Task.AmbientTemperature.Value = 343.15; }},
-        {263, [] {}, [&] { Task.AmbientTemperature.Value = 328.15; }},
-        {273, [&] { SetTask(60, 2, Horizontal, Gantry); }, [&] { Filter.GuideTechnologyType = 8; }},
-        {279, [] {}, [&] { Filter.ProductStateRb = Filter.ProductStateCbJqx = 0; }},
-        {247, [&] { SetTask(2, 0.3, Horizontal, Gantry), packages(); },
-         [&] { Task.AssemblyPosAxial.Value = Vertical; }},
-        {261, [&] { SetTask(2, 1.7, Horizontal, Gantry), packages(); }, [&] { Task.MovedMassMax.Value = 150; }},
-        {283, belts, [&] { Filter.MountingKitTechnology = 2; }},
-        {274, [] {}, [&] { size("15"); }},
-        {282, [] {}, [&] { Filter.AxisProdFamily = 1 << 30; }},
-        {276, [] {}, [&] { Filter.FieldbusAdd = QStringList{"1024"}; }},
-        {275, [&] { Filter.GearRatiosDefault = 2; },
-         [&] { Filter.GearRatios_AcSt = Filter.GearRatios_Ec = QStringList{"7"}; }},
-        {257, [&] { weakDrives(50, 0.1, Vertical, "80"); }, [&] { Task.MovedMassMax.Value = 66; }},
-        {256, [&] { SetTask(3.5, 1, Vertical, Cantilever), size("45"), Filter.ProductStateRb = 36; },
-         [&] { Task.MovedMassMax.Value = 4.05; }},
-        {259, [&] { weakDrives(130, 0.1, Vertical, "160"); }, [&] { Task.MovedMassMax.Value = 153; }},
-        {268, [&] { SetTask(10, 0.5, Horizontal, Gantry, false); }, [&] { Task.MovedMassMax.Value = 150; }},
-    };
     const TMotionTask task = Task;
     const TProductFilter_Input filter = Filter;
-    for (const auto& [cause, set, spoil] : cases) {
+    for (const auto& [cause, set, spoil] : Causes()) {
         Task = task, Filter = filter;
         SetTask(10, 0.5, Horizontal, Gantry);
         set();

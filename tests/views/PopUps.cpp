@@ -172,7 +172,7 @@ TEST_F(PopUps, FollowTheMainWindow) {
 TEST_F(PopUps, OfferTheButtonsThatAMessageAsksFor) {
     const QStringList buttons[] = {{"~Ok"}, {"~Ok"}, {"~Ok", "~enquiry"}, {"~Yes", "~Non"}, {"~Ok"}, {}};
     for (int type = 0; type < int(std::size(buttons)); ++type) {
-        gHelpMessageData = {"~Results", "", "Two\r\nlines", {}, TMsgHandlingType(type)};
+        gHelpMessageData = {"~Results", "", "Two\r\nlines", TMsgHandlingType(type)};
         gPopUpControl->Open(std::make_unique<TMessagesPopUp>());
         gHelpMessageData.Init();
         gPopUpControl->TranslatePopUp();
