@@ -147,12 +147,14 @@ void TAFILTERINPUTMGR::Wire(TVantoCheckListBox& aList, const TListInput& aInput,
     Wire(aList, aInput);
     aList.PopUpActive = true;
     aList.OnSelectPopUpMenu = Bound([=, this, &aList](int aBitPattern) {
+        if (!aBitPattern) return;
         const TValues values = aInput.Values ? aInput.Values() : TValues();
-        int value = 0;  // the pattern holds what the list takes its items for
-        for (int i = 0; i < aList.Count(); ++i)
-            if (const int own = aList.ItemValue(i); own && (aBitPattern & own) == own)
-                value |= aInput.Values ? values.value(i) : own;
-        if (!value) return;
+        int value = 0;
+        for (int i = 0; i < aList.Count(); ++i) {
+            const int own = aList.ItemValue(i);  // what the list takes the item for
+            aList.SetValue(i, aBitPattern & own);
+            if (aBitPattern & own) value |= aInput.Values ? values.value(i) : own;
+        }
         gBroker->SetMessage(aMenuMessage, value);
         StartFilterUpdate(aInput.Category);
     });

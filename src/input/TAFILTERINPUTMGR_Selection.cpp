@@ -130,7 +130,8 @@ void TAFILTERINPUTMGR::WireControllerFilter(TFrameControllerSelFilter& aPage) {
         edit->DelayMiliSec = 300;  // the page needs its time: not while the user types
         edit->OnDelayChange = [] { gBroker->SetMessage(msgUpdatePage); };
     }
-    aPage.btVoltageOk.OnClick = [] {
+    aPage.btVoltageOk.OnClick = [&aPage] {
+        if (!TNumericInput::AreValid({&aPage.edSinglePhaseValue, &aPage.edThreePhaseValue})) return;
         const TMotionTask& task = *gMotionTask_Input;
         gUserSettingsMgr->DefaultServoVoltage1Phase_SetValue(task.ServoVoltageSinglePhase.Value);
         gUserSettingsMgr->DefaultServoVoltage3Phases_SetValue(task.ServoVoltageThreePhase.Value);

@@ -4,6 +4,7 @@
 #include "controls/TVantoEdit.h"
 #include "core/Numbers.h"
 #include "core/TInputValue.h"
+#include "interfaces/IDialogs.h"
 
 double TNumericInput::Begin(const TInputValue& aInput, double aValue) {
     if (fInput != &aInput) fLastInputValue = aInput.Value;
@@ -21,4 +22,10 @@ bool TNumericInput::Finish(const TInputValue& aInput) {
     const bool hasChanged = fInput == &aInput && fLastInputValue != aInput.Value;
     fInput = nullptr;
     return hasChanged;
+}
+
+bool TNumericInput::AreValid(std::initializer_list<const TVantoEdit*> aEdits) {
+    const bool areValid = std::none_of(aEdits.begin(), aEdits.end(), [](auto* a) { return a->InvalidInput(); });
+    if (!areValid) gDialogs->ShowInformation(QStringLiteral("~Error_InvalidValue\r\n~FilterMessageNoRecord"));
+    return areValid;
 }

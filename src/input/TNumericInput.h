@@ -1,5 +1,7 @@
 #pragma once
 
+#include <initializer_list>
+
 class TInputValue;
 class TVantoEdit;
 
@@ -12,6 +14,9 @@ public:
     // Keeps the value that the input had before the first change. Typed again, it comes back exactly.
     double Begin(const TInputValue& aInput, double aValue);
     bool Finish(const TInputValue& aInput);  // the edit is left, or Enter pressed: true when the value has changed
+
+    // For defaults, which every new project takes over: tells the user when one of the edits is marked invalid.
+    static bool AreValid(std::initializer_list<const TVantoEdit*> aEdits);
 
 private:
     const TInputValue* fInput = nullptr;
