@@ -15,10 +15,13 @@
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 #include "results/TControllerPositionListManager.h"
-#include "results/TResultEvaluation.h"
 #include "selection/TFilterManager.h"
 
 using namespace Qt::Literals::StringLiterals;
+
+TRadEdo::TRadEdo() {
+    fTimer.callOnTimeout([this] { GoOn(&TRadEdo::Evaluate); });
+}
 
 TRadEdo::~TRadEdo() {
     if (!fImport) return;
@@ -49,25 +52,24 @@ void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
     gGlobalParam->ProgressCountSimulation = 3;
     fDone = std::move(aDone);
     fImport = std::make_shared<TResultImport>();
-    fImport->OnTerminate = [this] { FinishImport(); };
+    fImport->OnTerminate = [this] { GoOn(&TRadEdo::TakeOverResults); };
     fImport->Start();
 }
 
-void TRadEdo::FinishImport() {
+void TRadEdo::GoOn(bool (TRadEdo::*aPart)()) {
     QString failure = fImport->Failure();
     try {
-        if (gGlobalParam->SimulationCancel)
-            EmptyResults();
-        else
-            TakeOverResults();
+        if (failure.isEmpty() && !gGlobalParam->SimulationCancel && (this->*aPart)()) return fTimer.start(0);
     } catch (const TAKyrelException& e) { failure = e.Message(); }
+    fTimer.stop();
+    if (gGlobalParam->SimulationCancel) EmptyResults();
     gGlobalParam->ProgressCountSimulation = 4;
     TellUser(failure);
     fImport.reset();
     if (const auto done = std::exchange(fDone, nullptr)) done();  // may end this object
 }
 
-void TRadEdo::TakeOverResults() {
+bool TRadEdo::TakeOverResults() {
     FindLimits();
     auto& steps = gControllerPositionListManager->ListControllerPosResult;
     steps.insert(steps.end(), fImport->Steps.begin(), fImport->Steps.end());
@@ -75,7 +77,7 @@ void TRadEdo::TakeOverResults() {
     for (const int system : fImport->TooFarAway) partslistMgr.DistanceToCenterOfMassList() += QString::number(system);
     for (const int system : fImport->WithoutOrderCode)
         partslistMgr.UndefinedOrdercodeList() += QString::number(system) + u"=2"_s;  // the motor's
-    TResultEvaluation().EvaluateImportedResults();
+    return fEvaluation.Start();
 }
 
 void TRadEdo::FindLimits() {

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <QTimer>
 #include <functional>
 #include <memory>
+
+#include "results/TResultEvaluation.h"
 
 class TResultImport;
 
@@ -9,6 +12,7 @@ class TResultImport;
 // gControllerPositionListManager. GUI thread.
 class TRadEdo {
 public:
+    TRadEdo();
     ~TRadEdo();  // ends the import; aDone isn't called then
     // Answers at once and calls aDone when the import has ended. After a cancel there are no results.
     // Documents that can't be used are named in one warning; the other systems are imported.
@@ -18,11 +22,14 @@ public:
     static void CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo);
 
 private:
-    void FinishImport();
-    void TakeOverResults();
+    void GoOn(bool (TRadEdo::*aPart)());  // calls it, and the evaluation later on as long as there is more to do
+    bool TakeOverResults();
+    bool Evaluate() { return fEvaluation.Continue(); }
     void FindLimits();  // systems that exceed the user's time or the life of their screw
     void TellUser(const QString& aFailure) const;
 
     std::shared_ptr<TResultImport> fImport;
+    TResultEvaluation fEvaluation;
+    QTimer fTimer;  // for the evaluation
     std::function<void()> fDone;
 };

@@ -1,5 +1,7 @@
 #include "exchange/TSIMULATION.h"
 
+#include <QScopeGuard>
+
 #include "core/Exceptions.h"
 #include "core/Files.h"
 #include "core/ILogging.h"
@@ -39,10 +41,13 @@ std::function<void()> TSIMULATION::Call(const QString& aTargetTable, int aSystem
     };
 }
 
-// On the thread of the call: touches nothing but the counters.
+static std::atomic<bool> IsCancelling = false;
+
+// On the thread of the call, which has just stored some results. Touches nothing but the counters.
 static void SimuProgressCallback(int aNumber) {
     auto& count = gGlobalParam->SimuCount;
     count = count == -1 ? 1 : aNumber;
+    IsCancelling.wait(true);  // the library would hardly leave the table to anyone else
 }
 
 std::function<void()> TSIMULATION::StartPlanningSimu() {
@@ -77,6 +82,11 @@ bool TSIMULATION::IsMotorDiagramAvailable() {
 // of a large run would take longer than the user wants to wait.
 void TSIMULATION::CancelPlanningSimu() {
     constexpr int readAhead = 500;
+    IsCancelling = true;
+    const auto goOn = qScopeGuard([] {
+        IsCancelling = false;
+        IsCancelling.notify_all();
+    });
     const int done = qMax(0, gGlobalParam->SimuCount.load());
     gDatabase->CreateQuery()->Execute(
         u"UPDATE %1 SET CancelFlag = 1 WHERE SIMU_ID = 1 OR SIMU_ID BETWEEN ? AND ?"_s.arg(

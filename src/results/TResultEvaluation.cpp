@@ -1,5 +1,7 @@
 #include "results/TResultEvaluation.h"
 
+#include <QElapsedTimer>
+
 #include "core/ProductFamilies.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/IAFilterInputMgr.h"
@@ -21,10 +23,13 @@ using namespace Qt::Literals::StringLiterals;
 static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 
-void TResultEvaluation::EvaluateImportedResults() {
+bool TResultEvaluation::Start() {
     IZD_Result& results = *gDatabase->GetZd_Result();
     TResultStatus& status = *gResultStatus_Input;
-    const auto hasNothingLeft = [&](TResultHintKind aReason) { gGlobalParam->fNoResultType = quint8(aReason); };
+    const auto hasNothingLeft = [&](TResultHintKind aReason) {
+        gGlobalParam->fNoResultType = quint8(aReason);
+        return false;
+    };
 
     status.ZdResultCount = results.RecordCount();
     if (status.ZdResultCount == 0) {
@@ -40,14 +45,21 @@ void TResultEvaluation::EvaluateImportedResults() {
         return hasNothingLeft(rows <= tooShortLived ? RhServiceLife : RhServiceLifeAndTime);
     }
 
-    WriteFilterIdsToResultTable(gDatabase->GetZD_IMGAXIS(), u"IMGID_AXIS_"_s);
-    WriteFilterIdsToResultTable(gDatabase->GetZD_IMGMOTOR(), u"IMGID_MOTOR_"_s);
-    WriteFilterIdsToResultTable(gDatabase->GetZD_IMGCONTROL(), u"IMGID_CONTROL_"_s);
-    gDatabase->MasterSourceIsResult();
-    WriteResultHintIds();
     if (TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
         TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot))
         gResultFilterInputManager.reset();
+    fPictures = fRows = 0;
+    return true;
+}
+
+bool TResultEvaluation::Continue() {
+    const std::pair<ITable_Intf*, QString> pictures[] = {{gDatabase->GetZD_IMGAXIS(), u"IMGID_AXIS_"_s},
+                                                         {gDatabase->GetZD_IMGMOTOR(), u"IMGID_MOTOR_"_s},
+                                                         {gDatabase->GetZD_IMGCONTROL(), u"IMGID_CONTROL_"_s}};
+    if (fPictures == int(std::size(pictures))) return WriteResultHintIds();
+    const auto& [table, column] = pictures[fPictures++];
+    WriteFilterIdsToResultTable(table, column);
+    return true;
 }
 
 // Hints of a row as bits: 1, 2, 4 its axis slides at standstill, 8 centre of mass, 16 braking resistor, 64 slow motor,
@@ -88,13 +100,21 @@ static int HintsOfCurrentRow(IPartslistMgr& aPartslistMgr) {
     return hints;
 }
 
-void TResultEvaluation::WriteResultHintIds() {
+bool TResultEvaluation::WriteResultHintIds() {
     IZD_Result& results = *gDatabase->GetZd_Result();
     IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
+    if (fRows == 0) {
+        gDatabase->MasterSourceIsResult();
+        results.First();
+    }
+    results.MoveBy(fRows + 1 - results.RecNo());  // others may have moved it
+    QElapsedTimer time;
+    time.start();
     gDatabase->GetConnection()->BeginUpdate();
-    for (results.First(); !results.GetEof(); results.Next())
+    for (; !results.GetEof() && time.elapsed() < 20; results.Next(), ++fRows)
         if (const int hints = HintsOfCurrentRow(partslistMgr)) results.Field_Set(u"ImageId_"_s, hints);
     gDatabase->GetConnection()->EndUpdate();
+    return !results.GetEof();
 }
 
 // --- which technologies occur

@@ -4,7 +4,12 @@
 // occur. GUI thread.
 class TResultEvaluation {
 public:
-    void EvaluateImportedResults();
+    void EvaluateImportedResults() {
+        for (bool goesOn = Start(); goesOn;) goesOn = Continue();
+    }
+    // The same in parts of some 20 ms, between which windows stay alive: both answer whether there is more to do.
+    bool Start();
+    bool Continue();
 
     // Bits of the technologies, voltages and controllers among the results.
     static int ReadResMotorTechnology();
@@ -13,5 +18,6 @@ public:
     static int ReadResControllerTypeStepperValue();  // 1 QRVD, 2 QRVC
 
 private:
-    static void WriteResultHintIds();
+    bool WriteResultHintIds();
+    int fPictures = 0, fRows = 0;  // tables of pictures and results that are done
 };

@@ -22,7 +22,6 @@ protected:
     static void AddMotion() {
         AddStep(0.05, 0.5);
         AddStep(0, 0.5);
-        for (auto& step : Steps()) step.SetTimeTravel(0);  // none wanted
     }
     static QString Sql(const QString& aSql) {  // the one value that it finds
         const auto query = gDatabase->CreateQuery();

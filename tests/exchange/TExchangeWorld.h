@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QEventLoop>
 #include <QFileInfo>
 #include <QTest>
 
@@ -52,9 +53,15 @@ protected:
 
     // The three parts of a planning run, each until it calls back.
     static void Wait(const std::function<void(std::function<void()>)>& aStart) {
+        QEventLoop loop;
         bool isDone = false;
-        aStart([&] { isDone = true; });
-        ASSERT_TRUE(QTest::qWaitFor([&] { return isDone; }, 60000));
+        QTimer::singleShot(60000, &loop, &QEventLoop::quit);
+        aStart([&] {
+            isDone = true;
+            loop.quit();
+        });
+        if (!isDone) loop.exec();
+        ASSERT_TRUE(isDone);
     }
     static void WriteInput() {
         gDatabase->GetZd_SimuExchange()->EmptyTable();

@@ -49,6 +49,7 @@ void TResultsWorld::AddStep(double aTarget, double aMass, double aForce) {
     step.Delta = aTarget - (Steps().empty() ? 0 : Steps().back().AbsolutePosition);
     step.SetMovingMass(aMass);
     step.Force = aForce;
+    step.SetTimeTravel(0);  // none wanted
     Steps().push_back(step);
     gResultStatus_Input->ControllerPositionCount = int(Steps().size());
 }
