@@ -30,18 +30,16 @@ void TStartNavigationManager::UpdateFrame() {
     TANAVIGATIONMANAGER::UpdateFrame();
     auto* frame = dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data());
     if (!frame) return;
-    const auto fill = [](TVantoRadioButton& aButton, int aImageId, bool aIsChosen) {
-        if (!aButton.ImageAssigned()) aButton.SetBmp(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, aImageId)));
-        aButton.SetIsChecked(aIsChosen);
-    };
     const int chosen = TApplicationData::ApplicationTypeSelection;
-    fill(frame->rbLinearDrives, 600, chosen == int(TApplicationType::AtLin));
-    fill(frame->rbRotaryDrives, 601, chosen == int(TApplicationType::AtRot));
+    frame->rbLinearDrives.SetIsChecked(chosen == int(TApplicationType::AtLin));
+    frame->rbRotaryDrives.SetIsChecked(chosen == int(TApplicationType::AtRot));
+    frame->PanelBlock2.setEnabled(false);  // has no pages yet
 }
 
 void TStartNavigationManager::UpdateImagesAdmin() {
     auto* frame = dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data());
     if (!frame) return;
-    const bool isLinear = TApplicationData::ApplicationTypeSelection == int(TApplicationType::AtLin);
-    LoadImageFromDb(PicGlobal, frame->imgAxisAppl, isLinear ? 5 : 6);
+    LoadImageFromDb(PicGlobal, frame->ImApplicationLinear, 5);
+    LoadImageFromDb(PicGlobal, frame->ImApplicationRotary, 6);
+    frame->ImApplicationLinear.SetClickable(true);
 }

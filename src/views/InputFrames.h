@@ -7,15 +7,15 @@
 
 // Pages on which the user describes the application.
 
-struct TFrameApplicationSelection : TPageFrame {
-    explicit TFrameApplicationSelection(QWidget* aOwner) : TPageFrame(aOwner, "~Application", "", "~OneAxis") {
+struct TFrameApplicationSelection : TPageFrame {  // a block for each kind, which its picture fills
+    explicit TFrameApplicationSelection(QWidget* aOwner) : TPageFrame(aOwner, "~Application") {
         LabelHintsContents.key = "~ApplicationInfoLinear";
+        rbLinearDrives.fontSize = rbRotaryDrives.fontSize = 16;
     }
-    VANTO(TVantoImage, imgAxisAppl, PanelBlock1, {50, 80, 252, 300});
-    VANTO(TVantoRadioButton, rbLinearDrives, PanelBlock2, "~LinearDrives", {10, 50, 332, 30});
-    VANTO(TVantoImage, ImApplicationLinear, PanelBlock2, {10, 85, 332, 150});
-    VANTO(TVantoRadioButton, rbRotaryDrives, PanelBlock2, "~RotaryDrives", {10, 250, 332, 30});
-    VANTO(TVantoImage, ImApplicationRotary, PanelBlock2, {10, 285, 332, 150});
+    VANTO(TVantoRadioButton, rbLinearDrives, PanelBlock1, "~LinearDrives", {10, 10, 332, 30});
+    VANTO(TVantoImage, ImApplicationLinear, PanelBlock1, {26, 60, 300, 340});
+    VANTO(TVantoRadioButton, rbRotaryDrives, PanelBlock2, "~RotaryDrives", {10, 10, 332, 30});
+    VANTO(TVantoImage, ImApplicationRotary, PanelBlock2, {26, 60, 300, 340});
 };
 
 struct TFrameLinearSystemParameter : TPageFrame {

@@ -10,6 +10,7 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/THelpMessageData.h"
+#include "model/TApplicationData.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSelected.h"
@@ -45,6 +46,7 @@ void TProgramInitFuncs::CreateDefaultEnabledPages() {
     if (!isStartPage && (kind == TApplicationType::AtLin || kind == TApplicationType::AtRot))
         gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
     QVector<quint8> wanted = gProgramStatus.fEnabledPagesConst;
+    if (isStartPage && !TApplicationData::ApplicationTypeSelection) wanted.removeAll(quint8(PgSystemParameter));
     if (!isStartPage && gProgramStatus.ActivePageMain > 0)
         for (const quint8 page : {PgFilter, PgGuide})
             if (Enabled().contains(page)) wanted += page;

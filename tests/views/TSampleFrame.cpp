@@ -138,9 +138,8 @@ const QHash<QString, QStringList> texts = {
 
 // Picture table and numbers of the pictures of an image, or of the items of a list.
 const QHash<QString, std::pair<int, QList<int>>> pictures = {
-    {"imgAxisAppl", {PicGlobal, {5}}},
-    {"ImApplicationLinear", {PicGlobal, {600}}},
-    {"ImApplicationRotary", {PicGlobal, {601}}},
+    {"ImApplicationLinear", {PicGlobal, {5}}},
+    {"ImApplicationRotary", {PicGlobal, {6}}},
     {"rbAxisConstructionType", {PicGlobal, {3, 4}}},
     {"cbAxisTechnology", {PicGlobal, {11, 13}}},
     {"imgAssemblyPosAxial", {PicGlobal, {31}}},
