@@ -65,8 +65,13 @@ protected:
     }
     static void WriteInput() {
         gDatabase->GetZd_SimuExchange()->EmptyTable();
-        TGuiPro input;
-        Wait([&](auto aDone) { input.CreateGuiProText(aDone); });
+        auto input = std::make_unique<TGuiPro>();
+        Wait([&](auto aDone) {
+            input->CreateGuiProText([&input, aDone] {
+                input.reset();  // as its owner may do
+                aDone();
+            });
+        });
     }
     static void Simulate() {
         const auto thread = std::make_shared<TSimulationThread>(TSimulationThread::TRun::Planning);
@@ -76,9 +81,16 @@ protected:
         });
     }
     static void Import() {
-        TRadEdo import;
-        Wait([&](auto aDone) { import.LoadRadEdo(aDone); });
-    }
+        auto import = std::make_unique<TRadEdo>();
+        Wait([&](auto aDone) {
+            import->LoadRadEdo([&import, aDone] {
+                import.reset();
+            aDone();
+        });
+    });
+}
 
-    std::shared_ptr<THelp> Help;
-};
+std::shared_ptr<THelp>
+    Help;
+}
+;
