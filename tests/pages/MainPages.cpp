@@ -76,7 +76,7 @@ TEST_F(PagesWorld, TheStartPageShowsTheChosenApplication) {
         gNavigationManager->UpdateFrame();
         EXPECT_EQ(frame.rbLinearDrives.IsChecked(), chosen == 1);
         EXPECT_EQ(frame.rbRotaryDrives.IsChecked(), chosen == 2);
-        EXPECT_FALSE(frame.imgAxisAppl.Picture().isNull());
+        EXPECT_FALSE(frame.ImApplicationLinear.Picture().isNull());
     }
     TApplicationData::ApplicationTypeSelection = 0;
 }
