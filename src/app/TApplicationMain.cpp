@@ -58,6 +58,7 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     setCentralWidget(&sbApplicationMain);
     LabelProduct.fontSize = 24;
     LabelProduct.SetFontColor(cBlue);
+    fLabelCopyright.SetCaption(Copyright);
     lbCrypt.SetFontColor(cRed);
     CreateMenu();
 
