@@ -51,7 +51,7 @@ protected:
 private:
     static void OpenDatabase();
     static void ReadAllVersionInfo();
-    void ShowStartPage();
+    bool ShowStartPage();
 
     void CreateMenu();
     void UpdateDetailsPage();
