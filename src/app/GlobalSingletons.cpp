@@ -69,6 +69,7 @@ void FreeGlobalSingletons() {
     gPopUpControl.reset();
     for (auto* frame : {&gSubFrame, &gMainFrame, &gDialogFrame}) TFrameManager::Release(*frame);
     gResultFilterInputManager.reset();
+    gInputManager.reset();
     gCommonInputManager.reset();
     gContextHelp.reset();
     gHelpMessages.reset();
