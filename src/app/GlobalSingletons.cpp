@@ -21,6 +21,8 @@
 #include "model/TUserSettingsMgr.h"
 #include "motion/TMpManager.h"
 #include "pages/TANAVIGATIONMANAGER.h"
+#include "pages/TASelFilterNavigationMgr.h"
+#include "pages/TRESULTGRID.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/IFilterThreadMgr.h"
@@ -68,8 +70,9 @@ void FreeGlobalSingletons() {
     gNavigationManager.reset();
     gPopUpControl.reset();
     for (auto* frame : {&gSubFrame, &gMainFrame, &gDialogFrame}) TFrameManager::Release(*frame);
+    gSelFilterNavigationMgr.reset();
+    gResultGrid.reset();
     gResultFilterInputManager.reset();
-    gInputManager.reset();
     gCommonInputManager.reset();
     gContextHelp.reset();
     gHelpMessages.reset();

@@ -14,6 +14,4 @@ public:
     void OpenFormMessageSmall();  // shows gHelpMessageData and waits
     void OpenFormLanguageSettings();
     void OpenFormUnitSettings();
-    void OpenFormLifeTimeSettings();
-    void ShowSplashForm();  // versions and products
 };

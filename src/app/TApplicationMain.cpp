@@ -58,7 +58,6 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     setCentralWidget(&sbApplicationMain);
     LabelProduct.fontSize = 24;
     LabelProduct.SetFontColor(cBlue);
-    fLabelCopyright.SetCaption(Copyright);
     lbCrypt.SetFontColor(cRed);
     CreateMenu();
 
@@ -95,8 +94,10 @@ bool TApplicationMain::Start() {
         gDialogs->ShowWarning(e.Message() + u", Application is closing now."_s);
         return false;
     }
-    if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices()))
-        return ShowStartPage();
+    if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices())) {
+        ShowStartPage();
+        return true;
+    }
     if (TDataUpdate::IsInstalling()) {
         gDialogs->ShowWarning(
             u"Velmora is already running!\r\nInstallation not possible.\r\nVelmora is closing now!"_s);
@@ -109,10 +110,10 @@ bool TApplicationMain::Start() {
     fInstallation = std::make_unique<TInstallation>(*this, [this](bool aIsCompleted) {
         fInstallation.reset();
         menuBar()->setEnabled(true);
-        if (!aIsCompleted)
-            gDialogs->ShowWarning(
-                u"Installation not complete. Are files in use? Is Velmora running?\r\nVelmora is closing now!"_s);
-        if (!aIsCompleted || !ShowStartPage()) close();
+        if (aIsCompleted) return ShowStartPage();
+        gDialogs->ShowWarning(
+            u"Installation not complete. Are files in use? Is Velmora running?\r\nVelmora is closing now!"_s);
+        close();
     });
     return true;
 }
@@ -150,12 +151,8 @@ void TApplicationMain::ReadAllVersionInfo() {
     sources.Close();
 }
 
-bool TApplicationMain::ShowStartPage() {
+void TApplicationMain::ShowStartPage() {
     OpenDatabase();
-    if (const QString error = gDatabase->GetConnection()->GetErrorText(); !error.isEmpty()) {
-        gDialogs->ShowWarning(error + u"\r\nVelmora is closing now."_s);
-        return false;
-    }
     if (!gDatabase->GetIsEncrypted()) lbCrypt.SetCaption(u"CAUTION: Database is decrypted"_s);
     try {
         SetRegKeysForExternalSoftware(gVelmora->FileVersion());
@@ -177,7 +174,6 @@ bool TApplicationMain::ShowStartPage() {
     gProjectDataManager->CopyInputIntoLoaded();
     gBroker->SetMessage(msgLoadApplication);
     show();
-    return true;
 }
 
 void TApplicationMain::ResetInputForNewProject() {

@@ -75,7 +75,8 @@ void TVantoPanel::paintEvent(QPaintEvent*) {
 QList<TVantoPanel::TRow> TVantoPanel::Rows() const {
     QList<TRow> result;
     for (auto* c : rows) {
-        if (IsButton(c) && IsHidden(c)) continue;  // its neighbours may stand side by side
+        const bool isList = dynamic_cast<const TRbCbButtonList*>(c);
+        if ((isList || IsButton(c)) && IsHidden(c)) continue;  // its neighbours may stand side by side
         if (result.isEmpty() || !Joins(c, result.last())) result.append(TRow());
         result.last().append(c);
     }

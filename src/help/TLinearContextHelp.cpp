@@ -23,7 +23,7 @@ QString TLinearContextHelp::CreateSelFilterCountStr() {
 
 void TLinearContextHelp::ManageHelp(const TVantoControl*) {
     const TAdapterFrame page;
-    if (!page.IsSystemParamFrame()) return;
-    auto& frame = dynamic_cast<TPageFrame&>(*gMainFrame);
-    frame.LabelHintsContents.SetText(CreateSelFilterCountStr());
+    if (!page.IsSystemParamFrame() && !page.IsFilterFrame()) return;
+    if (auto* frame = dynamic_cast<TBlocksFrame*>(gSubFrame ? gSubFrame.data() : gMainFrame.data()))
+        frame->LabelHintsContents.SetText(CreateSelFilterCountStr());
 }

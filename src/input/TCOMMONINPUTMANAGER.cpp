@@ -13,8 +13,10 @@
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
+#include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSettingsMgr.h"
+#include "results/ResultTables.h"
 #include "views/DialogFrames.h"
 #include "views/InputFrames.h"
 #include "views/MainPages.h"
@@ -49,6 +51,23 @@ IPartslistMgr& TCOMMONINPUTMANAGER::MaterialsList() {
     if (!fMaterialsList) fMaterialsList = TClassRegistry::Create<IPartslistMgr>(u"uPartslistMgr.TPartslistMgr"_s);
     if (!fMaterialsList) fMaterialsList = std::make_shared<TNoPartsList>();
     return *fMaterialsList;
+}
+
+void TCOMMONINPUTMANAGER::CreatePartsListHandling() {
+    LocateSelectedSystemResult();
+    gBroker->SetMessage(msgCreatePartsList);
+    // By these the system is found again among other results, and in a project file.
+    IZD_Result& system = *gDatabase->GetZd_Result();
+    TResultStatus& status = *gResultStatus_Input;
+    const auto read = [&](const QString& aField) { return system.Field_Get(aField).GetAsString(); };
+    status.SelZylNr_AllocElk = read(u"ZYL_NR_ALLOCELK"_s);
+    status.SelMountNr_AllocElk = read(u"MOUNT_NR_ALLOCELK"_s);
+    status.SelKuppNr_Mounting = read(u"KUPP_NR_MOUNTING"_s);
+    status.SelMotNr_AllocElk = read(u"MOT_NR_ALLOCELK"_s);
+    status.SelGtrNr_AllocElk = read(u"GTR_NR_ALLOCELK"_s);
+    status.SelControlNr_AllocElk = read(u"CTRL_NR_ALLOCELK"_s);
+    status.SelMot_Voltage = read(u"Voltage_"_s);
+    status.SelMot_CtlMode = system.CtlModeAsString();
 }
 
 // ---- events

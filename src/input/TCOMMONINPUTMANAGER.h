@@ -17,6 +17,7 @@ class TCOMMONINPUTMANAGER : public ICommonInputManager {
 public:
     IPartslistMgr& MaterialsList() override;
     void SetEvents() override;
+    void CreatePartsListHandling() override;
     void SetTravelTime() override;
 
 private:

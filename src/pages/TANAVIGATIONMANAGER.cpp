@@ -103,7 +103,7 @@ void TANAVIGATIONMANAGER::UpdateFrameMainProjectData() {
     auto* frame = dynamic_cast<TFrameMainProjectData*>(gMainFrame.data());
     if (!frame) return;
     const TProjectFile& project = *gProjectFile_Input;
-    frame->btPrintDocu.setEnabled(false);  // there are no reports yet
+    frame->btPrintDocu.setEnabled(gMotionTask_Input->ApplicationType != TApplicationType::AtNone);
     const std::pair<TVantoEdit&, QString> texts[] = {{frame->edCustomerNo, project.CustomerID},
                                                      {frame->edCustomerDepartment, project.CustomerDepartment},
                                                      {frame->edCustomerFax, project.CustomerFax},

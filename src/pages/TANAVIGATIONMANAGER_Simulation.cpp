@@ -25,6 +25,7 @@
 #include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
 #include "pages/TANAVIGATIONMANAGER.h"
+#include "pages/TRESULTGRID.h"
 #include "pages/TSimulationProgress.h"
 #include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
@@ -55,7 +56,6 @@ bool TANAVIGATIONMANAGER::ChangePageResults() {
     }
     if (gDataManager->IsModifiedZdResultLimits() || gGlobalParam->fNoResultType) {  // others of them may pass now
         gBroker->SetMessage(msgShowSimulationProgress);
-        gGlobalParam->ProgressCountAxisMotorComb = gDatabase->GetZd_SimuExchange()->RecordCount();
         CreateSimuResult();
         return true;
     }
@@ -63,6 +63,7 @@ bool TANAVIGATIONMANAGER::ChangePageResults() {
     CreateResultPage();
     UpdateActiveTab(TNaviType::NtOk);
     ShowPage();
+    if (gResultGrid) gResultGrid->ShowSelectedBar();  // now that the grid has its height
     return true;
 }
 
@@ -71,6 +72,7 @@ void TANAVIGATIONMANAGER::StartSimulation() {
     gGlobalParam->SimulationCancel = gGlobalParam->StopSimulation = false;
     gDatabase->GetZd_SimuExchange()->EmptyTable();
     if (TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot)) gResultStatus_Input->Init();
+    gResultStatus_Input->SelectedSystemId = -1;  // the systems get new numbers
     gProgramStatus.IsQueryCount_Int = 0;
     gBroker->SetMessage(msgShowSimulationProgress);
     fGuiPro = std::make_unique<TGuiPro>();

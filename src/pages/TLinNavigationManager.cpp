@@ -13,6 +13,8 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "motion/TMpManager.h"
+#include "pages/TLinSelFilterNavigationMgr.h"
+#include "pages/TRESULTGRID.h"
 #include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
@@ -60,13 +62,16 @@ void TLinNavigationManager::ChangePageSystemParameter() {
 
 void TLinNavigationManager::ChangePageFilter() {
     NewPage(u"TFrameMainFilter"_s);
+    gSelFilterNavigationMgr = std::make_unique<TLinSelFilterNavigationMgr>();
+    gSelFilterNavigationMgr->Initialize();
     UpdateFrame();
     ShowPage();
 }
 
 void TLinNavigationManager::CreateResultPage() {
-    NewPage(u"TFrameMainLinearResult"_s);
-    UpdateFrame();
+    auto& page = dynamic_cast<TFrameMainLinearResult&>(NewPage(u"TFrameMainLinearResult"_s));
+    gResultGrid = std::make_unique<TRESULTGRID>(page.VantoResultGrid);
+    gResultGrid->ReadData();
 }
 
 void TLinNavigationManager::UpdateFrame() {
@@ -113,5 +118,5 @@ void TLinNavigationManager::UpdateResultPage() {
 }
 
 void TLinNavigationManager::UpdateImagesAdmin() {
-    if (TAdapterFrame().IsFilterFrame()) gBroker->SetMessage(msgUpdateFilterPage);
+    if (TAdapterFrame().IsFilterFrame()) gSelFilterNavigationMgr->UpdateImages();
 }

@@ -2,10 +2,22 @@
 
 #include "pages/TASelFilterNavigationMgr.h"
 
-// The filter page of the linear application: adds the page of the axes.
+struct TFrameLinearAxisFilter;
+struct TFrameSelFilterExpertOrdercode;
+
+// The filter page of the linear application: adds the pages of the axes and of the order codes.
 class TLinSelFilterNavigationMgr : public TASelFilterNavigationMgr {
 public:
     void UpdateFrame() override;
     void InitValuesOfFrame() override;
     void ShowScaleUnitAndValue() override;
+    void UpdateImages() override;
+
+protected:
+    bool IsPageAllowed(TAvailablePageFilter aPage) override;
+
+private:
+    static void UpdateAxisFilterPage(TFrameLinearAxisFilter& aFrame);
+    static void UpdateAxisFamilies(TFrameLinearAxisFilter& aFrame);
+    static void UpdateExpertOrderCodeFilter(TFrameSelFilterExpertOrdercode& aFrame);
 };

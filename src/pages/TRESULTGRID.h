@@ -9,10 +9,16 @@
 class TRESULTGRID {
 public:
     explicit TRESULTGRID(TVantoGrid& aGrid);  // columns, their widths and events; ReadData follows
-    void ReadData();                          // msgReadResultGrid: all rows; ends with msgUpdatePage
-    void ShowSelectedBar();                   // scrolls the selected system into view
+    void ReadData();                          // msgReadResultGrid: all rows, in the chosen order; sends msgUpdatePage
+    void ShowSelectedBar();                   // the selected system, in the middle of the grid
 
 private:
+    void ExecuteCellSelect();
+    void StoreCompareMark(int aRow);
+    void VantoGridFixedCellExt(int aCol);
+    void SaveColumnWidths();
+    void RestoreColumnWidths();
+
     const QPointer<TVantoGrid> fGrid;
 };
 inline std::unique_ptr<TRESULTGRID> gResultGrid;  // does nothing once its page has gone

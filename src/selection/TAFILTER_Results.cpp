@@ -67,7 +67,7 @@ static QString ResultColumns() {
            " END AS MotorTechnology "
            " , CASE  WHEN ( (GTR_I_GTRDAT > 0) AND (VPNB_I_MECHDATA > 0) ) THEN (GTR_I_GTRDAT * VPNB_I_MECHDATA)"
            " ELSE (1) END AS TOTALGEARRATIO , MRO_GTRDAT"
-           " , MOT_SIZE_, Selected, DRV_Typ_MECHDATA, CTL_MODE_, Voltage_"
+           " , MOT_SIZE_, Selected, DRV_Typ_MECHDATA, CTL_MODE_, Voltage_, ZYL_NAME_MECHDATA, MOT_NAME_MOTDAT"
            " , IMGID_MOTOR_, IMGID_AXIS_, IMGID_CONTROL_, ImageId_, TravelTime , ZYL_DURCH_MECHDATA AS Size_Axis"
            " , SystemId, ZYL_NR_ALLOCELK, MOUNT_NR_ALLOCELK, KUPP_NR_MOUNTING"
            " , MOT_NR_ALLOCELK, GTR_NR_ALLOCELK, CTRL_NR_ALLOCELK , iMessage AS SimuErrorCode , "_s +

@@ -50,7 +50,7 @@ void TRotaryResultFilter::FormatResultList(bool aIsFormResultFilter) {
     CreateResultFilterView(
         aIsFormResultFilter,
         u" Create View "_s + view +
-            u" AS SELECT  Mot_Name_MotDat, AccelerationTime, AngularAccelerationMax_Motor, JerkMax_Actuator,"
+            u" AS SELECT  AccelerationTime, AngularAccelerationMax_Motor, JerkMax_Actuator,"
             " CASE   WHEN DRV_Typ_MECHDATA =    '0' THEN '---'"
             "  WHEN DRV_TYP_MECHDATA LIKE '_1__' THEN '~Toothbelt'"
             "  WHEN DRV_TYP_MECHDATA LIKE '_8__' THEN '~Cogwheel' END AS AxisTechnology, "_s);

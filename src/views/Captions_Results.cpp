@@ -7,6 +7,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
+#include "model/TUserSettings.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
@@ -37,8 +38,10 @@ static void SetCaptions(TResultFrame& aFrame) {
     SetKey(aFrame.lbResImgControler, component(u"~Controller"_s, {u"CTRL_Nr_ALLOCELK"_s}));
     SetKey(aFrame.lbAddInfoClickImage,
            gProgramStatus.HasInternetAccess ? u"~AdditionalInfo (PDF):\n~ImageClick"_s : QString());
-    SetKey(aFrame.PanelResSizes,
-           gProductFilter_Res->IsOptSizesAxis ? u"~HelpResOptimumSizes"_s : u"~HelpResSelectedSizes"_s);
+    const QString sizes = gProductFilter_Res->IsOptSizesAxis ? u"~HelpResOptimumSizes"_s : u"~HelpResSelectedSizes"_s;
+    const int count = results->RecordCount();
+    SetKey(aFrame.PanelResSizes, sizes);
+    SetKey(aFrame.LabelResult, u"%1 %2 (%3)"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s, sizes));
     for (auto* edit : {&aFrame.edMovingAndPauseTime, &aFrame.edPauseTime})
         edit->SetBtnCaption(TUnitsOfMeasure::ReadDefaultUnitOfQty(cTime));
 
@@ -83,6 +86,10 @@ static void SetServiceLife(TFrameMainLinearResult& aFrame) {
 
 void SetCaptions(TFrameMainLinearResult& aFrame) {
     SetCaptions(static_cast<TResultFrame&>(aFrame));
+    SetKey(aFrame.LabelResultExt,
+           (gDataManager->IsWithGuideCalculation() ? QString() : u"~Simulation ~without ~guide // "_s) +
+               u"~DrivingProfileDetailed: ~CycleTime (~MovingTime + ~PauseTime): ~Maximal "_s +
+               TUnitsOfMeasure::FloatToStrStdValueAndQty(cTime, gUserSettings_Input->TotalTime.Value));
     SetKey(aFrame.lbMaxMovedMassExt, GetAssemblyPosAxialText());
     const bool hasForce = gMotionTask_Input->ExternalForceMaxAbs.Value != 0 && IsActiveMpDetail();
     SetKey(aFrame.lbExternalForceMaxExt, hasForce ? u"(~Maximal: +/- ~Direction)"_s : QString());

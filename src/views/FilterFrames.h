@@ -45,10 +45,10 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
           {"~aGuideSlide", "~aGuideRoller", "~aGuideBall", "~aGuideHeavy"}, {81, 82, 83, 84});
     VANTO(TVantoPanel, PanelSpindleSelection, PanelBlock2);
     VANTO(TVantoLabel, lbSpindleTechnologyType, PanelSpindleSelection, "~AxisTechnology ~Spindle", Section);
+    VANTO(TVantoLabel, lbServiceLifeBS, PanelSpindleSelection, "~LifeTime (~SpindleBall)");  // without the list
     VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelSpindleSelection, {"~SpindleLead", "~SpindleBall"}, {62});
     VANTO(TVantoButton, btServiceLifeLS, PanelSpindleSelection, "~LifeTime");
     VANTO(TVantoEdit, edServiceLifeDisplaceBS, PanelSpindleSelection, "km", 0, {62, 63});
-    VANTO(TVantoLabel, lbServiceLifeBS, PanelSpindleSelection, "~LifeTime (~SpindleBall)", Note);
 };
 
 struct TFrameSelFilterMotor : TFilterSubFrame {

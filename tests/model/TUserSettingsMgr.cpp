@@ -82,7 +82,7 @@ TEST_F(UserSettings, EverySettingSurvivesARestart) {
     EXPECT_EQ(gUserSettingsMgr->UnitOfMeasure(), TUnitOfMeasure::SI_USA);
     EXPECT_EQ(TUnitsOfMeasure::ReadDefaultUnitOfQty(10), "in");  // that of the motion profile
     EXPECT_EQ(gUserSettingsMgr->ResultgridColsLin().mid(3, 1) + gUserSettingsMgr->ResultgridColsLin().mid(16),
-              QStringList({"120", "800"}));
+              QStringList({QString::number(TUserSettings::ReadResListDefaultColWidth_Lin(3)), "800"}));
     EXPECT_EQ(gUserSettingsMgr->ResultgridColsRot()[5], "99");
     EXPECT_EQ(gMotionTask_Input->AmbientTemperature.Value, 310);
     double project, user;
@@ -156,7 +156,8 @@ TEST_F(UserSettings, UnreadableValuesAndStrayColumns) {
     EXPECT_EQ(gUserSettings_Input->DefaultServoVoltage1Phase, -1);
     EXPECT_EQ(gMotionTask_Input->ServoVoltageSinglePhase.Value, 230);
     EXPECT_EQ(gUserSettings_Input->LanguageName, "ENGB");
-    EXPECT_EQ(gUserSettingsMgr->ResultgridColsLin()[3], "120");
+    EXPECT_EQ(gUserSettingsMgr->ResultgridColsLin()[3],
+              QString::number(TUserSettings::ReadResListDefaultColWidth_Lin(3)));
     EXPECT_FALSE(fTable->GetFields().contains("ResultGridCol17"));
 }
 

@@ -1,4 +1,3 @@
-#include "model/TUserSettingsMgr.h"
 #include "pages/PagesWorld.h"
 #include "pages/TLifeTimePopUp.h"
 #include "views/DialogFrames.h"
@@ -6,8 +5,6 @@
 namespace {
 
 TEST_F(PagesWorld, LifeTimeSettingsAreKeptWithOkOnly) {
-    gUserSettingsMgr = std::make_unique<TUserSettingsMgr>();
-    gUserSettingsMgr->InitUserSettings();
     const auto enter = [](int aCycles, int aTimeBase, int aShift, TModalResult aResult) {
         gPopUpControl->Open(std::make_unique<TLifeTimePopUp>());
         auto& frame = dynamic_cast<TFrameLifeTimeSettings&>(*gDialogFrame);
@@ -21,7 +18,6 @@ TEST_F(PagesWorld, LifeTimeSettingsAreKeptWithOkOnly) {
     };
     EXPECT_EQ(enter(12, 1, 2, MrOk), (QList<int>{12, 2, 3}));
     EXPECT_EQ(enter(50, 4, 0, MrCancel), (QList<int>{12, 2, 3}));
-    gUserSettingsMgr.reset();
 }
 
 }  // namespace

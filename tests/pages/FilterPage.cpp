@@ -1,0 +1,146 @@
+#include "pages/PagesWorld.h"
+#include "selection/TFILTERPRODUCTDATABASE.h"
+#include "views/FilterFrames.h"
+
+namespace {
+
+using F = TProductFilter_Input;
+
+class FilterPage : public PagesWorld {
+protected:
+    enum TTab { Axis, Motor, Gear, Controller };
+    FilterPage() { GoTo(PgSystemParameter); }
+
+    static void Open(int aTab) {
+        gUserSelected_Input->ActivePageSelFilter = aTab;
+        GoTo(PgFilter);
+    }
+    static TRbCbButtonList& List(const QString& aName) {
+        return dynamic_cast<TRbCbButtonList&>(*gSubFrame->findChild<QWidget*>(aName));
+    }
+    // "x" a checked item, "-" another one; in brackets when it can't be chosen.
+    static QString State(const TRbCbButtonList& aList) {
+        QString state;
+        for (int i = 0; i < aList.Count(); ++i) {
+            const QString mark = aList.IsChecked(i) ? "x" : "-";
+            state += aList.IsItemEnabled(i) ? mark : '(' + mark + ')';
+        }
+        return state;
+    }
+};
+
+TEST_F(FilterPage, ListsShowTheInputs) {
+    const struct {
+        TTab Tab;
+        const char* List;
+        std::function<void(F&)> Choose;
+        const char* Expected;
+    } cases[] = {{Axis, "RbListCoreOrFullRange", [](F& a) { a.ProductStateRb = 4; }, "x-"},
+                 {Axis, "cbProductStateTypeSpecial", [](F& a) { a.ProductStateCbSpecialRange = 8; }, "(-)(x)"},
+                 {Axis, "RbListCoreOrFullRange", [](F& a) { a.ProductStateRb = 36; }, "-x"},
+                 {Axis, "cbProductStateTypeSpecial", [](F& a) { a.ProductStateCbSpecialRange = 8; }, "-x"},
+                 {Axis, "RbActuatorDomain", [](F& a) { a.ActuatorDomainRb = 2; }, "-x-"},
+                 {Axis, "RbActuatorDomain", [](F& a) { a.ActuatorDomainRb = 4; }, "--x"},
+                 {Axis, "cbGuideTechnologyType", [](F& a) { a.GuideTechnologyType = 4 | 98; }, "-xx-"},
+                 {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 136; }, "x-"},
+                 {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 152; }, "xx"},
+                 {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 246; }, "-x"},
+                 {Motor, "rbBrake", [](F& a) { a.MotorBrake = 4; }, "--x"},
+                 {Motor, "cbNoOrAngledOrintegrGearbox", [](F& a) { a.GearRatiosDefault = 2; }, "-x"},
+                 {Motor, "cbMotorMounting", [](F& a) { a.MountingKitTechnology = 5; }, "x-x"},
+                 {Gear, "transmissionAC_5", [](F& a) { a.GearRatios_AcSt = QStringList{"5"}; }, "x"},
+                 {Gear, "transmissionAC_3", [](F&) {}, "-"},
+                 {Gear, "transmissionAC_3", [](F& a) { a.MotorTechnology = 2; }, "(-)"},  // EC motors only
+                 {Gear, "transmissionAC_3", [](F& a) { a.MotorTechnology = 16; }, "-"},
+                 {Gear, "transmissionAC_5", [](F& a) { a.GearRatiosDefault = 1; }, "(x)"},  // without gear unit
+                 {Controller, "cbNoOfPhasesServo", [](F& a) { a.ControllerVoltageServoNoOfPhases = 2; }, "-x"},
+                 {Controller, "cbControllerVoltageStepper", [](F& a) { a.ControllerVoltageStepper = 1; }, "x-"},
+                 {Controller, "cbControllerVoltageStepper", [](F& a) { a.ControllerProdFamilyST = 0; }, "(x)(-)"}};
+    for (const auto& row : cases) {
+        row.Choose(*gProductFilter_Input);
+        Open(row.Tab);
+        EXPECT_EQ(State(List(row.List)), row.Expected) << row.List << " in row " << &row - cases;
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(FilterPage, FamiliesThatTheInputsLeaveCanBeChosen) {
+    constexpr int length = 2500;  // mm
+    gMotionTask_Input->UsableLength.Value = length / 1000.;
+    Open(Axis);
+    auto& families = List("cbProductFamiliesAxes");
+    int offered = 0;
+    for (int i = 0; i < families.Count(); ++i) {
+        const auto family = gProducts->GetActuator(families.GetItem(i)->id);
+        const bool isOffered = families.IsItemEnabled(i);
+        EXPECT_FALSE(isOffered && family->MaxHub.toDouble() < length) << family->Name.toStdString();
+        EXPECT_TRUE(families.IsChecked(i) && families.GetItem(i)->ImageAssigned());
+        offered += isOffered;
+    }
+    EXPECT_GT(offered, 0);
+    EXPECT_LT(offered, families.Count());
+}
+
+TEST_F(FilterPage, ARefreshCreatesNothing) {
+    // The ratio 3, which most gear units have, is none of these.
+    gProducts->ClearGears();
+    const auto gears = TProductFactory::CreateGear(), gear = TProductFactory::CreateGear();
+    gear->Transmission = 8;
+    gear->MotTypeBits = 2 | 4 | 32;
+    gears->AddVariant(gear);
+    gProducts->AddProduct(gears);
+    for (const int tab : {Axis, Motor, Gear, Controller}) {
+        Open(tab);
+        const auto all = [] { return gSubFrame->findChildren<QWidget*>(); };
+        const auto before = all();
+        EXPECT_EQ(gSubFrame->findChild<QWidget*>("transmissionAC_8") != nullptr, tab == Gear);
+        gSelFilterNavigationMgr->InitValuesOfFrame();
+        gSelFilterNavigationMgr->UpdateFrame();
+        EXPECT_EQ(all(), before) << tab;
+    }
+}
+
+TEST_F(FilterPage, EditsShowTheirUnitsUnlessTheUserIsTyping) {
+    Open(Controller);
+    auto& frame = dynamic_cast<TFrameControllerSelFilter&>(*gSubFrame);
+    EXPECT_EQ(frame.edThreePhaseValue.Text() + ' ' + frame.edThreePhaseValue.BtnCaption(), "400 V");
+    EXPECT_EQ(frame.comboMotContCableLength.currentText(), "10");
+    EXPECT_FALSE(frame.btVoltageOk.isEnabled());  // the user's defaults
+
+    Window.activateWindow();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&Window));
+    frame.edThreePhaseValue.Edit().setFocus();
+    gMotionTask_Input->ServoVoltageThreePhase.Value = 900;
+    gMotionTask_Input->MotorCableLength.Value = 6.5;
+    gSelFilterNavigationMgr->UpdateFrame();
+    EXPECT_EQ(frame.edThreePhaseValue.Text(), "400");
+    EXPECT_TRUE(frame.edThreePhaseValue.InvalidInput());
+    EXPECT_TRUE(frame.btVoltageOk.isEnabled());
+    EXPECT_EQ(frame.comboMotContCableLength.currentText(), "6.5");
+    EXPECT_EQ(frame.comboMotContCableLength.ItemIndex(), -1);
+}
+
+TEST_F(FilterPage, OrderCodesAreForOneFamily) {
+    gProgramStatus.UseVantoExpertFuncs = true;
+    constexpr int orderCodes = 4;
+    Open(Motor);
+    auto& tabs = dynamic_cast<TFrameMainFilter&>(*gMainFrame).TabGuiFilter;
+    tabs.SetTabIndex(orderCodes);
+    EXPECT_EQ(Told().size(), 1);
+    EXPECT_EQ(tabs.TabIndex(), int(Motor));
+    EXPECT_TRUE(dynamic_cast<TFrameSelFilterMotor*>(gSubFrame.data()));
+
+    gProductFilter_Input->ActuatorNameList = QStringList{"KJT"};
+    gProductFilter_Input->AxisProdFamily = gProducts->GetActuator("KJT")->SortedNameIndexAs2Exp;
+    tabs.SetTabIndex(orderCodes);
+    EXPECT_EQ(Told().size(), 1);
+    EXPECT_EQ(tabs.TabIndex(), orderCodes);
+    const auto& frame = dynamic_cast<TFrameSelFilterExpertOrdercode&>(*gSubFrame);
+    EXPECT_GT(frame.comboSelOrderCodeMotor.count(), 1);
+    EXPECT_GT(frame.comboSelExpertMotorSize.count(), 1);
+    EXPECT_EQ(frame.comboSelExpertMotorSize.ItemIndex(), 0);
+    gProgramStatus.UseVantoExpertFuncs = false;
+    gFilterProductDatabase.reset();
+}
+
+}  // namespace
