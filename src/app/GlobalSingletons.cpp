@@ -73,6 +73,7 @@ void FreeGlobalSingletons() {
     gSelFilterNavigationMgr.reset();
     gResultGrid.reset();
     gResultFilterInputManager.reset();
+    gInputManager.reset();
     gCommonInputManager.reset();
     gContextHelp.reset();
     gHelpMessages.reset();

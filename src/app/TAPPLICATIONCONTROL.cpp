@@ -1,5 +1,6 @@
 #include "app/TAPPLICATIONCONTROL.h"
 
+#include "app/TVelmora.h"
 #include "controls/TVantoTabSet2008.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
@@ -20,9 +21,11 @@
 #include "model/TPropertyHandler.h"
 #include "model/TUserSettingsMgr.h"
 #include "motion/TMpManager.h"
+#include "pages/TLifeTimePopUp.h"
 #include "pages/TLinNavigationManager.h"
 #include "pages/TStartNavigationManager.h"
 #include "results/TControllerPositionListManager.h"
+#include "views/GuiProcedures.h"
 #include "views/MainPages.h"
 #include "views/PopUpForms.h"
 #include "views/TMessagesPopUp.h"
@@ -144,6 +147,26 @@ private:
     bool fIsChanged = false;
 };
 
+class TInfoPopUp : public TPopUp {
+public:
+    TInfoPopUp() : TPopUp(u"Tform_Info"_s) {}
+    void Translate() override {
+        auto& form = Form<Tform_Info>();
+        const TProject& project = gProjectDataManager->Project_Input;
+        const auto show = [](TVantoLabel& aLabel, const QString& aVersion) {
+            aLabel.SetCaption(TranslateCapitalized(aLabel.key + u": "_s + aVersion));
+            aLabel.setHidden(aVersion.isEmpty());
+        };
+        show(form.LabelProgramVersion, gVelmora->FileVersion());
+        show(form.LabelModellVersion, project.ProductModelVersionInfo);
+        show(form.LabelQuzarVersion, project.QuzarVersionInfo);
+        show(form.LabelAllocationVersion, project.AllocationVersionInfo);
+        show(form.LabelDataVersion, project.DataVersionInfo);
+        form.LabelCopyright.SetCaption(Copyright);
+        LoadTextFileToRichEdit(gDatabase->GetInstallPath() + u"Help/SupportedComponents.txt"_s, form.RichEdit1);
+    }
+};
+
 class TUnitPopUp : public TPopUp {
 public:
     TUnitPopUp() : TPopUp(u"Tform_UnitSettings"_s) {}
@@ -173,5 +196,7 @@ void TAPPLICATIONCONTROL::OpenFormMessageSmall() {
         return gDialogs->ShowInformation(gHelpMessageData.HeaderBlock + u"\r\n\r\n"_s + gHelpMessageData.MessageText);
     gPopUpControl->ShowModal(std::make_unique<TMessagePopUp>());
 }
+void TAPPLICATIONCONTROL::ShowSplashForm() { gPopUpControl->Open(std::make_unique<TInfoPopUp>()); }
+void TAPPLICATIONCONTROL::OpenFormLifeTimeSettings() { gPopUpControl->Open(std::make_unique<TLifeTimePopUp>()); }
 void TAPPLICATIONCONTROL::OpenFormLanguageSettings() { gPopUpControl->Open(std::make_unique<TLanguagePopUp>()); }
 void TAPPLICATIONCONTROL::OpenFormUnitSettings() { gPopUpControl->Open(std::make_unique<TUnitPopUp>()); }

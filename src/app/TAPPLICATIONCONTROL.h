@@ -14,4 +14,6 @@ public:
     void OpenFormMessageSmall();  // shows gHelpMessageData and waits
     void OpenFormLanguageSettings();
     void OpenFormUnitSettings();
+    void OpenFormLifeTimeSettings();
+    void ShowSplashForm();  // versions and products
 };

@@ -58,6 +58,7 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     setCentralWidget(&sbApplicationMain);
     LabelProduct.fontSize = 24;
     LabelProduct.SetFontColor(cBlue);
+    fLabelCopyright.SetCaption(Copyright);
     lbCrypt.SetFontColor(cRed);
     CreateMenu();
 
@@ -94,10 +95,8 @@ bool TApplicationMain::Start() {
         gDialogs->ShowWarning(e.Message() + u", Application is closing now."_s);
         return false;
     }
-    if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices())) {
-        ShowStartPage();
-        return true;
-    }
+    if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices()))
+        return ShowStartPage();
     if (TDataUpdate::IsInstalling()) {
         gDialogs->ShowWarning(
             u"Velmora is already running!\r\nInstallation not possible.\r\nVelmora is closing now!"_s);
@@ -110,10 +109,10 @@ bool TApplicationMain::Start() {
     fInstallation = std::make_unique<TInstallation>(*this, [this](bool aIsCompleted) {
         fInstallation.reset();
         menuBar()->setEnabled(true);
-        if (aIsCompleted) return ShowStartPage();
-        gDialogs->ShowWarning(
-            u"Installation not complete. Are files in use? Is Velmora running?\r\nVelmora is closing now!"_s);
-        close();
+        if (!aIsCompleted)
+            gDialogs->ShowWarning(
+                u"Installation not complete. Are files in use? Is Velmora running?\r\nVelmora is closing now!"_s);
+        if (!aIsCompleted || !ShowStartPage()) close();
     });
     return true;
 }
@@ -151,8 +150,12 @@ void TApplicationMain::ReadAllVersionInfo() {
     sources.Close();
 }
 
-void TApplicationMain::ShowStartPage() {
+bool TApplicationMain::ShowStartPage() {
     OpenDatabase();
+    if (const QString error = gDatabase->GetConnection()->GetErrorText(); !error.isEmpty()) {
+        gDialogs->ShowWarning(error + u"\r\nVelmora is closing now."_s);
+        return false;
+    }
     if (!gDatabase->GetIsEncrypted()) lbCrypt.SetCaption(u"CAUTION: Database is decrypted"_s);
     try {
         SetRegKeysForExternalSoftware(gVelmora->FileVersion());
@@ -174,6 +177,7 @@ void TApplicationMain::ShowStartPage() {
     gProjectDataManager->CopyInputIntoLoaded();
     gBroker->SetMessage(msgLoadApplication);
     show();
+    return true;
 }
 
 void TApplicationMain::ResetInputForNewProject() {

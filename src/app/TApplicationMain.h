@@ -51,7 +51,7 @@ protected:
 private:
     static void OpenDatabase();
     static void ReadAllVersionInfo();
-    void ShowStartPage();
+    bool ShowStartPage();
 
     void CreateMenu();
     void UpdateDetailsPage();
@@ -78,5 +78,5 @@ private:
     VANTO(TVantoPanel, fDesktopPanel, fBackgroundPanel, {0, 70, 1000, 555});
     VANTO(TVantoTabSet2008, tabSetGUI, fDesktopPanel, {10, 6, 976, 28}, TVantoTabSet2008::Main);
     VANTO(TVantoPanel, ApplicationPanel, fDesktopPanel, {0, 40, 1000, 515});
-    VANTO(TVantoLabel, fLabelCopyright, fBackgroundPanel, "© 2026 Vanto", TVantoLabel::Note, {0, 630, 600, 16});
+    VANTO(TVantoLabel, fLabelCopyright, fBackgroundPanel, "", TVantoLabel::Note, {0, 630, 600, 16});
 };

@@ -44,11 +44,14 @@ void TApplicationMain::CreateMenu() {
                                  {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
                                {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime"}}},
                                {"MenuItemHelpMenu", {{"MenuItemHelpAbout"}, {"MenuItemReleaseNotes"}}}};
+    const auto send = [](TMessageId aMessage) { return [aMessage] { gBroker->SetMessage(aMessage); }; };
     const QHash<QString, std::function<void()>> commands{
         {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
         {u"MenuItemFileExit"_s, [this] { close(); }},
-        {u"MenuItemSettingsLanguageSelect"_s, [] { gBroker->SetMessage(msgOpenLanguageSettings); }},
-        {u"MenuItemSettingsUnitSelect"_s, [] { gBroker->SetMessage(msgOpenUnitSettings); }},
+        {u"MenuItemSettingsLanguageSelect"_s, send(msgOpenLanguageSettings)},
+        {u"MenuItemSettingsUnitSelect"_s, send(msgOpenUnitSettings)},
+        {u"MenuItemSettingsLifetime"_s, send(msgOpenLifeTimeSettings)},
+        {u"MenuItemHelpAbout"_s, send(msgShowSplash)},
         {u"MenuItemSettingsDetails"_s,
          [this] {
              gUserSettingsMgr->SetIsDetailsOn(!gUserSettingsMgr->IsDetailsOn());

@@ -240,6 +240,8 @@ const QHash<int, TAction>& Actions() {
         {msgPopUpCancel, DO(gNavigationManager->CancelClosePopUpForm())},
         {msgOpenLanguageSettings, DO(a.Dispatcher.Control.OpenFormLanguageSettings())},
         {msgOpenUnitSettings, DO(a.Dispatcher.Control.OpenFormUnitSettings())},
+        {msgOpenLifeTimeSettings, DO(a.Dispatcher.Control.OpenFormLifeTimeSettings())},
+        {msgShowSplash, DO(a.Dispatcher.Control.ShowSplashForm())},
         {msgShowSimulationProgress, DO(gNavigationManager->ShowSimulationProgress())},
         // pages
         {msgChangePage, DO(a.Dispatcher.Control.ChangePage())},

@@ -3,6 +3,8 @@
 #include "interfaces/IVelmora.h"
 #include "views/TObserver_GUI.h"
 
+inline const QString Copyright = QStringLiteral("© 2026 Vanto");
+
 // The shared services of the program.
 class TVelmora : public IVelmora {
 public:

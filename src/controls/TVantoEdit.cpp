@@ -241,8 +241,10 @@ bool TVantoEdit::eventFilter(QObject* aObject, QEvent* aEvent) {
         }
         case QEvent::MouseButtonRelease:
             fCaretMode = true;
+            if (std::exchange(fDoubleClicked, false)) fEdit.selectAll();
             return !Raise(OnClick);
         case QEvent::MouseButtonDblClick:
+            fDoubleClicked = NumbersOnly;  // takes the whole number, not the digits on one side of its separator
             return !Raise(OnDblClick);
         default:
             return QWidget::eventFilter(aObject, aEvent);

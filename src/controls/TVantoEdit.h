@@ -96,5 +96,5 @@ private:
     QColor fColor;
     int fDecimals, fBtnWidth = -1, fSpecifiedDecimals = 0;
     double fDelta = 0;
-    bool fInvalidInput = false, fScrollActive = false, fCaretMode = false, fTyping = false;
+    bool fInvalidInput = false, fScrollActive = false, fCaretMode = false, fTyping = false, fDoubleClicked = false;
 };

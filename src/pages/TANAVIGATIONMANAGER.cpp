@@ -103,7 +103,7 @@ void TANAVIGATIONMANAGER::UpdateFrameMainProjectData() {
     auto* frame = dynamic_cast<TFrameMainProjectData*>(gMainFrame.data());
     if (!frame) return;
     const TProjectFile& project = *gProjectFile_Input;
-    frame->btPrintDocu.setEnabled(gMotionTask_Input->ApplicationType != TApplicationType::AtNone);
+    frame->btPrintDocu.setEnabled(false);  // there are no reports yet
     const std::pair<TVantoEdit&, QString> texts[] = {{frame->edCustomerNo, project.CustomerID},
                                                      {frame->edCustomerDepartment, project.CustomerDepartment},
                                                      {frame->edCustomerFax, project.CustomerFax},

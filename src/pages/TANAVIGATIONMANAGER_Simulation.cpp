@@ -56,6 +56,7 @@ bool TANAVIGATIONMANAGER::ChangePageResults() {
     }
     if (gDataManager->IsModifiedZdResultLimits() || gGlobalParam->fNoResultType) {  // others of them may pass now
         gBroker->SetMessage(msgShowSimulationProgress);
+        gGlobalParam->ProgressCountAxisMotorComb = gDatabase->GetZd_SimuExchange()->RecordCount();
         CreateSimuResult();
         return true;
     }

@@ -30,6 +30,13 @@ TVantoButton* ButtonOf(TFrameManager& aForm, int aResult) {  // null: none to be
     return found;
 }
 
+void FocusFirst(TFrameManager& aForm) {
+    for (auto* widget : aForm.findChildren<QWidget*>()) {
+        const bool isHidden = widget->testAttribute(Qt::WA_WState_ExplicitShowHide) && widget->isHidden();
+        if ((widget->focusPolicy() & Qt::TabFocus) && widget->isEnabled() && !isHidden) return widget->setFocus();
+    }
+}
+
 // Follows the zoom, in the middle of the main window.
 class TWindow : public QDialog, public TVantoControl {
 public:
@@ -115,6 +122,7 @@ void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
         popUp->Update();
         zoom();  // also what came after
         gDialogFrame->OrderTabs();
+        FocusFirst(*gDialogFrame);
         gDialogFrame->show();
         if (!ButtonOf(*gDialogFrame, MrOk) && !ButtonOf(*gDialogFrame, MrCancel))
             window->setWindowFlag(Qt::FramelessWindowHint);  // only the program closes it

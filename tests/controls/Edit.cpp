@@ -96,6 +96,15 @@ TEST_F(EditTest, TellsWhatTheUserDid) {
     EXPECT_EQ(events, QStringList({"enter", "change", "change", "delayed", "exit", "enter", "exit"}));
 }
 
+TEST_F(EditTest, SelectsAWholeNumberWithADoubleClick) {
+    edit.SetText("531.314");
+    const QPoint place(edit.Edit().width() - 8, 5);
+    QTest::mouseDClick(&edit.Edit(), Qt::LeftButton, {}, place);
+    QTest::mouseRelease(&edit.Edit(), Qt::LeftButton, {}, place);
+    QTest::keyClicks(&edit.Edit(), "20.5");
+    EXPECT_EQ(edit.Text(), "20.5");
+}
+
 TEST_F(EditTest, HandlersMayUseKeysUp) {
     edit.NumbersOnly = false;
     edit.SetText("");
