@@ -88,27 +88,29 @@ bool IsHelpful(const TOption& aOption) {
 
 }  // namespace
 
-QString FindAdvice() {
-    QString text, head;
-    const auto add = [&](const QString& aVerb, const QString& aPage, const QString& aLink, const QString& aChange) {
-        const QString ownHead = u"# "_s + aVerb + u" (~100_Page "_s + aPage + u"):\n"_s;
-        text += (ownHead == head ? u"     * "_s + aLink : ownHead + u"     * "_s) + aChange + u'\n';
-        head = ownHead;
-    };
+void TAdvice::Add(const QString& aVerb, const QString& aPage, const QString& aChange, const QString& aLink) {
+    const QString item = u"     * "_s,
+                  head = u"# "_s + aVerb + (aPage.isEmpty() ? QString() : u" (~100_Page "_s + aPage + u')') + u":\n"_s;
+    fText += (head == fHead ? item + aLink : head + item) + aChange + u'\n';
+    fHead = head;
+}
+
+TAdvice FindAdvice() {
+    TAdvice advice;
     const auto addLimit = [&](const TTaskInput& aInput, std::optional<double> aLimit, const QString& aLink) {
         if (!aLimit) return;
         const bool isTooLarge = aInput.Input().Value > *aLimit;
-        add(isTooLarge ? u"~msgReduceValue"_s : u"~msgIncreaseValue"_s, aInput.Page, aLink,
-            aInput.Caption + (isTooLarge ? u" <= "_s : u" >= "_s) + aInput.Text(*aLimit));
+        advice.Add(isTooLarge ? u"~msgReduceValue"_s : u"~msgIncreaseValue"_s, aInput.Page,
+                   aInput.Caption + (isTooLarge ? u" <= "_s : u" >= "_s) + aInput.Text(*aLimit), aLink);
     };
-
     if (!gFilterManager->IsAnySystemLeft()) {
         for (const TTaskInput& input : TTaskInput::All()) addLimit(input, FindLimit(input), u"~or "_s);
         for (const TOption& option : Options())
-            if (IsHelpful(option)) add(u"~Select"_s, option.Page, u"~or "_s, option.Caption);
+            if (IsHelpful(option)) advice.Add(u"~Select"_s, option.Page, option.Caption);
         if (gMpManager) gMpManager->FollowSystemParameters();
     }
-    if (text.isEmpty())
+    if (advice.Text().isEmpty())
         for (const TTaskInput& input : TTaskInput::All()) addLimit(input, input.ExceededLimit(), u"~and "_s);
-    return text.isEmpty() ? u"# ~msgSeveralInputs\n"_s : text;
+    if (advice.Text().isEmpty()) advice.Add(u"~msgSeveralInputs"_s, {}, u"~SystemParameter, ~FilterSelection"_s);
+    return advice;
 }

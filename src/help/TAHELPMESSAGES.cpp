@@ -81,11 +81,18 @@ static QString ValuesText(const QString& aInputs) {
     return values.isEmpty() ? QString() : u": "_s + values.join(u", "_s);
 }
 
-static void Show(const QString& aText) {
-    QStringList lines = aText.trimmed().split(u'\n');
+void TAHELPMESSAGES::Compose(const QString& aTitle, const QString& aText, const QString& aAdvice, bool aIsForEnquiry,
+                             const QString& aRemark) {
+    QString options = aAdvice;
+    if (aIsForEnquiry) options += u"# ~enquiry: ~msgVantoOffer01. ~msgVantoOffer02.\n"_s;
+    const bool areSeveral = options.count(u'#') > 1;
+    if (areSeveral) options.prepend(u"~msgSeveralOptions:\n"_s);
+    QStringList lines = (aText.trimmed() + u"\n\n"_s + options + aRemark).trimmed().split(u'\n');
     int number = 0;
     for (QString& line : lines)
-        if (line.startsWith(u"# ")) line = QString::number(++number) + u". "_s + line.mid(2);
+        if (line.startsWith(u"# ")) line = (areSeveral ? QString::number(++number) + u". "_s : QString()) + line.mid(2);
+    gHelpMessageData.HeaderWindow = aTitle;
+    gHelpMessageData.HeaderBlock = CreateConstructionText();
     gHelpMessageData.MessageText = lines.join(LineBreak) + LineBreak;
 }
 
@@ -97,20 +104,22 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const QStringList& aCri
     gHelpMessageData.Init();
     const TMessage* message = find(aNumber);
     if (!message) return;
-    gHelpMessageData.HeaderWindow = message->Criterion;
-    gHelpMessageData.HeaderBlock = CreateConstructionText();
 
-    const bool isResultFilter = !aCriteria.isEmpty() && aCriteria.first().startsWith(u"237=");  // it begins with all
-    const QString page = isResultFilter ? u"~FilterView"_s : message->Page;
-    QString text, advice, left;
-    if (!page.isEmpty()) text = page + u" \""_s + message->Criterion + u"\": 0 ~Results\n"_s;
-    if (isResultFilter) {
-        advice = u"# ~msgExtendTechnology ~FilterView \""_s + message->Criterion + u"\"\n"_s;
-    } else {
-        text += message->Cause + ValuesText(message->Inputs);
-        advice = FindAdvice();
+    const QString name = message->Criterion.isEmpty() ? QString() : u" \""_s + message->Criterion + u'"';
+    const QString noResults = name + u": 0 ~Results\n"_s;
+    if (!aCriteria.isEmpty() && aCriteria.first().startsWith(u"237=")) {  // the result filter begins with all results
+        constexpr THelpMsg brakingResistor = 281;
+        TAdvice advice;
+        if (aNumber == brakingResistor) {
+            advice.Add(u"~msgReduceValue"_s, u"~DrivingProfile"_s, u"~MovedMass, ~Acceleration"_s);
+            advice.Add(u"~msgIncreaseValue"_s, u"~DrivingProfile"_s, u"~PauseTime"_s);
+        } else {
+            advice.Add(u"~msgExtendTechnology"_s, {}, u"~FilterView"_s + name);
+        }
+        return Compose(message->Criterion, u"~FilterView"_s + noResults, advice.Text(), true);
     }
 
+    QString left;
     constexpr int manyResults = 11;  // counted no further
     int count = manyResults;
     for (const QString& criterion : aCriteria) {
@@ -120,9 +129,7 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const QStringList& aCri
         left += u"     * "_s + condition->Criterion + u": "_s + QString::number(remaining) + u'\n';
         count = remaining;
     }
-    Show(text.trimmed() + u"\n\n~msgSeveralOptions:\n"_s + advice +
-         u"# ~enquiry: ~msgVantoOffer01. ~msgVantoOffer02.\n"_s +
-         (left.isEmpty() ? left : u"\n~msgLeftBefore:\n"_s + left));
+    const QString cause = message->Cause + ValuesText(message->Inputs);
+    Compose(message->Criterion, message->Page.isEmpty() ? cause : message->Page + noResults + cause,
+            FindAdvice().Text(), true, left.isEmpty() ? left : u"\n~msgLeftBefore:\n"_s + left);
 }
-
-void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind, int) {}

@@ -11,6 +11,10 @@ public:
     // Longest travel that a ball screw can be asked for, m, and whether it considers the guide (a text with keys).
     static bool IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHelpStr);
 
+    // TAHELPMESSAGES_Results.cpp
+    static double CreateMinAccTimeOfAllResults();                              // s; 1e6 without results
+    static QString CreateHelpMessageResMpDetails(TResMpDetailHintType aKind);  // notes on formulas, translated
+
 protected:
     struct TMessage {  // why nothing fits
         THelpMsg Number;
@@ -21,4 +25,8 @@ protected:
     };
     static QVector<TMessage> CommonMessages();
     virtual const QVector<TMessage>& Messages() const = 0;  // of the kind, with the common ones
+
+private:
+    static void Compose(const QString& aTitle, const QString& aText, const QString& aAdvice, bool aIsForEnquiry,
+                        const QString& aRemark = {});
 };

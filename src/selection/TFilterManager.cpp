@@ -98,6 +98,7 @@ void TFilterManager::SetFilterCount(int aCount) {
     fFilters->Selection([=](auto& aFilter) { aFilter.SystemFilterCount = aCount; });
 }
 bool TFilterManager::IsAnySystemLeft() {
+    if (gMotionTask_Input->ApplicationType == TApplicationType::AtExpert) return true;  // nothing is selected there
     UpdateMotionProfile();
     return fFilters->Selection([](auto& aFilter) { return aFilter.IsAnySystemLeft(); });
 }

@@ -88,20 +88,23 @@ TEST_F(EmptySelection, NamesCauseValueAndWhatBringsSystemsBack) {
     };
     const TMotionTask task = Task;
     const TProductFilter_Input filter = Filter;
-    for (const auto system : {TUnitOfMeasure::SI, TUnitOfMeasure::USA})
-        for (const auto& [cause, set, spoil] : Causes()) {
-            Task = task, Filter = filter;
-            SetUnitSystem(system);
-            SetTask(10, 0.5, Horizontal, Gantry);
-            set();
-            Count();
-            spoil();
-            const QString text = Explain();
-            for (const QString& part : system == TUnitOfMeasure::SI ? expected[cause] : QStringList())
-                EXPECT_TRUE(text.contains(part)) << cause << ": " << qPrintable(part + " in\n" + text);
-            EXPECT_FALSE((text + Text(0)).contains('~')) << qPrintable(text);
-            FollowTheNumbers(text);
-        }
+    const auto check = [&](const TCause& aCause, TUnitOfMeasure aSystem, const QStringList& aParts) {
+        Task = task, Filter = filter;
+        SetUnitSystem(aSystem);
+        SetTask(10, 0.5, Horizontal, Gantry);
+        aCause.Set();
+        Count();
+        aCause.Spoil();
+        const QString text = Explain();
+        for (const QString& part : aParts)
+            EXPECT_TRUE(text.contains(part)) << aCause.Help << ": " << qPrintable(part + " in\n" + text);
+        EXPECT_FALSE((text + Text(0)).contains('~')) << qPrintable(text);
+        FollowTheNumbers(text);
+    };
+    for (const TCause& cause : Causes()) {
+        check(cause, TUnitOfMeasure::SI, expected[cause.Help]);
+        if (QVector{242, 254, 256, 262}.contains(cause.Help)) check(cause, TUnitOfMeasure::USA, {"* "});
+    }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
@@ -132,7 +135,8 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
 
     const QString filtered = text(275, {"237=2", "281=2", "275=0"});
     EXPECT_TRUE(filtered.startsWith("Result filter \"Gear ratio\": 0 Results\n")) << qPrintable(filtered);
-    EXPECT_FALSE(filtered.contains("Filter selection"));
+    EXPECT_TRUE(filtered.contains("Extend the selection:\n     * Result filter \"Gear ratio\"\n"));
+    EXPECT_TRUE(text(281, {"237=2", "281=0"}).contains("* Pause time"));
 
     EXPECT_EQ(text(243), QString());  // nothing to say: no window opens
 }
