@@ -110,8 +110,8 @@ bool TApplicationMain::Start() {
         fInstallation.reset();
         menuBar()->setEnabled(true);
         if (!aIsCompleted)
-            gDialogs->ShowWarning(
-                u"Installation not complete. Are files in use? Is Velmora running?\r\nVelmora is closing now!"_s);
+            gDialogs->ShowWarning(u"Installation not complete. Are files in use? Is Velmora running?\r\n"_s +
+                                  TDataUpdate::LastError + u"\r\nVelmora is closing now!"_s);
         if (!aIsCompleted || !ShowStartPage()) close();
     });
     return true;

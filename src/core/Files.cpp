@@ -33,15 +33,6 @@ QStringList Find(const QString& aFolder, const QString& aPattern, bool aRecursiv
     return list;
 }
 
-// Forces the data out of the system's buffers: a network drive may report only now that it is full.
-bool Synchronize([[maybe_unused]] int aHandle) {
-#ifdef Q_OS_UNIX
-    return fsync(aHandle) == 0 || errno == EINVAL;  // EINVAL: the file system has nothing to synchronize
-#else
-    return true;
-#endif
-}
-
 }  // namespace
 
 QString JoinPath(const QString& aFirst, const QString& aSecond) {
@@ -111,6 +102,20 @@ bool DeleteFolder(const QString& aFolder, ILogging* aLogging) {
                                 .arg(folder, QString::fromLocal8Bit(error.message().c_str())));
 }
 
+QString WriteToDisk(QFileDevice& aFile, const QByteArray& aContents) {
+    // A full disk takes what still fits and gives its reason at the next attempt.
+    for (qsizetype at = 0; at < aContents.size();) {
+        const qint64 written = aFile.write(aContents.constData() + at, aContents.size() - at);
+        if (written <= 0) return aFile.errorString();
+        at += written;
+    }
+#ifdef Q_OS_UNIX
+    // A network drive may report only now that it is full. EINVAL: the file system has nothing to synchronize.
+    if (fsync(aFile.handle()) != 0 && errno != EINVAL) return qt_error_string(errno);
+#endif
+    return {};
+}
+
 bool TFileWriter::Initialize(const QString& aPath, bool aOverwrite) {
     fError.clear();
     fContents.clear();
@@ -122,7 +127,7 @@ bool TFileWriter::Initialize(const QString& aPath, bool aOverwrite) {
         fContents = former.readAll();
         if (former.error() != QFile::NoError) return Fail(noAccess + former.errorString());
     }
-    return fFile->open(QIODevice::WriteOnly) || Fail(noAccess + fFile->errorString());
+    return fFile->open(QIODevice::WriteOnly | QIODevice::Unbuffered) || Fail(noAccess + fFile->errorString());
 }
 
 void TFileWriter::WriteNoTimestamp(const QString& aText, bool aNewLine) {
@@ -132,10 +137,8 @@ void TFileWriter::WriteNoTimestamp(const QString& aText, bool aNewLine) {
 
 bool TFileWriter::Commit() {
     if (!fFile) return false;
-    // QSaveFile doesn't notice when its buffer can't be written at the end, so everything is out and compared before.
-    const bool written = fFile->write(fContents) == fContents.size() && fFile->flush() &&
-                         fFile->size() == fContents.size() && Synchronize(fFile->handle());
-    if (!written || !fFile->commit()) return Fail(fFile->errorString());
+    if (const QString reason = WriteToDisk(*fFile, fContents); !reason.isEmpty()) return Fail(reason);
+    if (!fFile->commit()) return Fail(fFile->errorString());
     fFile.reset();
     return true;
 }

@@ -24,12 +24,16 @@ bool DeleteFileSafe(const QString& aFile);  // false when missing or locked, nev
 // With its content; links are removed, not followed. True also when there is none; raises TSystem_Exception on failure.
 bool DeleteFolder(const QString& aFolder, ILogging* aLogging);
 
+// All of it, as far as the disk; else the system's reason. For files that are open as Unbuffered.
+QString WriteToDisk(QFileDevice& aFile, const QByteArray& aContents);
+
 // Writes a text file in UTF-8. Nothing is saved before Commit has answered true; until then, and after a failure,
 // the former file stays as it was.
 class TFileWriter {
 public:
-    bool Initialize(const QString& aPath, bool aOverwrite);      // false: append
-    void WriteNoTimestamp(const QString& aText, bool aNewLine);  // a new line is CR LF
+    bool Initialize(const QString& aPath, bool aOverwrite);        // false: append
+    void WriteNoTimestamp(const QString& aText, bool aNewLine);    // a new line is CR LF
+    void Write(const QByteArray& aBytes) { fContents += aBytes; }  // for other encodings
     bool Commit();
     QString Error() const { return fError; }  // for the user, with the system's reason
 

@@ -26,9 +26,13 @@ std::unique_ptr<QLockFile> LockFile(const QString& aFile) {
     return lock;
 }
 
-static std::unique_ptr<QLockFile> RunLock(int aNumber) {
-    return LockFile(VersionPath() + QStringLiteral("Run%1.lock").arg(aNumber));
+bool IsLockedByOther(const QString& aFile) {
+    const auto lock = LockFile(aFile);
+    // One that nobody has is removed with the object, or stays in a folder that can't be written.
+    return QFileInfo::exists(aFile) && !lock->tryLock(0) && lock->error() == QLockFile::LockFailedError;
 }
+
+static QString RunLock(int aNumber) { return VersionPath() + QStringLiteral("Run%1.lock").arg(aNumber); }
 
 int RunTimeStamp() {
     if (gRunLock) return gRunNumber;
@@ -37,7 +41,7 @@ int RunTimeStamp() {
     const auto date = now.date();
     const auto time = now.time();
     gRunNumber = date.month() * 1296000 + date.day() * 43200 + time.hour() * 1800 + time.minute() * 30 + time.second();
-    for (gRunLock = RunLock(gRunNumber); !gRunLock->tryLock(0); gRunLock = RunLock(++gRunNumber))
+    for (gRunLock = LockFile(RunLock(gRunNumber)); !gRunLock->tryLock(0); gRunLock = LockFile(RunLock(++gRunNumber)))
         if (gRunLock->error() != QLockFile::LockFailedError) {  // no access: a higher number wouldn't help
             if (gLogging) gLogging->Error(VersionPath() + QStringLiteral(" can't be written"));
             break;
@@ -47,11 +51,7 @@ int RunTimeStamp() {
 
 void EndRun() { gRunLock.reset(); }
 
-bool IsRunActive(int aNumber) {
-    if (gRunLock && aNumber == gRunNumber) return true;
-    const auto lock = RunLock(aNumber);
-    return QFileInfo::exists(lock->fileName()) && !lock->tryLock(0);  // a free one is removed with the object
-}
+bool IsRunActive(int aNumber) { return (gRunLock && aNumber == gRunNumber) || IsLockedByOther(RunLock(aNumber)); }
 
 static int NumberAtEnd(const QString& aName) {
     static const QRegularExpression digits(QStringLiteral("(\\d+)$"));

@@ -4,6 +4,7 @@
 #include <memory>
 
 std::unique_ptr<QLockFile> LockFile(const QString& aFile);  // free when the program that had it has ended
+bool IsLockedByOther(const QString& aFile);
 
 // Each running program of this version holds a number of its own by a lock file in its version folder.
 QString VersionPath();  // the user's own data for this program version, '/' at the end

@@ -19,13 +19,14 @@ static void Step() {
     if (TDataUpdate::OnBusy) TDataUpdate::OnBusy();
 }
 
-// Runs one operation: what it raises is logged and answered with false.
+// Runs one operation: what it raises is logged, kept for the user and answered with false.
 template<class T>
 static bool Try(const char* aOperation, T aWork) {
     try {
         aWork();
         return true;
     } catch (const TAKyrelException& e) {
+        TDataUpdate::LastError = e.Message();
         if (gLogging) gLogging->Error(e, QLatin1String(aOperation));
         return false;
     }
@@ -40,18 +41,18 @@ static void Rename(const QString& aFrom, const QString& aTo) {  // replaces a fi
 static void Copy(const QString& aFrom, const QString& aTo) {
     DeleteFileSafe(aTo);
     QFile source(aFrom), target(aTo);
-    const auto check = [](bool aIsDone, const QFile& aFile) {
-        if (!aIsDone) throw TSystem_Exception(aFile.fileName() + QStringLiteral(": ") + aFile.errorString());
+    const auto check = [](bool aIsDone, const QFile& aFile, const QString& aReason) {
+        if (!aIsDone) throw TSystem_Exception(aFile.fileName() + QStringLiteral(": ") + aReason);
     };
-    check(source.open(QIODevice::ReadOnly), source);
-    check(target.open(QIODevice::WriteOnly), target);
+    check(source.open(QIODevice::ReadOnly), source, source.errorString());
+    check(target.open(QIODevice::WriteOnly | QIODevice::Unbuffered), target, target.errorString());
     while (!source.atEnd()) {
         const QByteArray part = source.read(4 << 20);
-        check(!part.isEmpty(), source);
-        check(target.write(part) == part.size(), target);
+        check(!part.isEmpty(), source, source.errorString());
+        const QString reason = WriteToDisk(target, part);
+        check(reason.isEmpty(), target, reason);
         if (TDataUpdate::OnBusy) TDataUpdate::OnBusy();
     }
-    check(target.flush() && target.size() == source.size(), target);
 }
 
 static void CheckContents(TSqlite& aDb, const QString& aFile) {
@@ -82,44 +83,43 @@ static QStringList MissingIndices(TSqlite& aDb) {
     return statements;
 }
 
-bool TDataUpdate::InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete) {
-    return Try("InitializeLocalDatabase", [&] {
-        const QString products = FindInstalledFile(aSourcePath, ProductFile);
-        if (products.isEmpty())
-            throw TSystem_Exception(JoinPath(aSourcePath, ProductFile) + QStringLiteral(" is missing"));
-        const auto files = aComplete ? GetFolderFiles(aSourcePath, QStringLiteral("*"), false) : QStringList(products);
-        if (OnProgress) OnProgress(int(files.size()) + 1);
-        if (!QDir().mkpath(aTargetPath)) throw TSystem_Exception(aTargetPath + QStringLiteral(" can't be created"));
-        for (const auto& file : files) {
-            const bool isProducts = file == products;
-            const QString target = JoinPath(aTargetPath, isProducts ? ProductFile : ExtractLastPathPart(file));
-            Copy(file, target + Unfinished);
+// Copies zd.add, or every file of the folder; a file gets its name when it is complete and checked.
+static void CopyTables(const QString& aSourcePath, const QString& aTargetPath, bool aComplete) {
+    const QString products = FindInstalledFile(aSourcePath, ProductFile);
+    if (products.isEmpty()) throw TSystem_Exception(JoinPath(aSourcePath, ProductFile) + QStringLiteral(" is missing"));
+    const auto files = aComplete ? GetFolderFiles(aSourcePath, QStringLiteral("*"), false) : QStringList(products);
+    if (TDataUpdate::OnProgress) TDataUpdate::OnProgress(int(files.size()) + 1);
+    if (!QDir().mkpath(aTargetPath)) throw TSystem_Exception(aTargetPath + QStringLiteral(" can't be created"));
+    for (const auto& file : files) {
+        const bool isProducts = file == products;
+        const QString target = JoinPath(aTargetPath, isProducts ? ProductFile : ExtractLastPathPart(file));
+        Copy(file, target + Unfinished);
+        Step();
+        if (isProducts) {
+            TSqlite::CheckProductFile(target + Unfinished);
+            TSqlite db(target + Unfinished, TSqlite::TMode::ReadOnly);
+            CheckContents(db, file);
             Step();
-            if (isProducts) {
-                TSqlite::CheckProductFile(target + Unfinished);
-                TSqlite db(target + Unfinished, TSqlite::TMode::ReadOnly);
-                CheckContents(db, file);
-                Step();
-            }
-            Rename(target + Unfinished, target);
         }
-    });
+        Rename(target + Unfinished, target);
+    }
 }
 
-static std::unique_ptr<QLockFile> InstallationLock() {
-    return LockFile(gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"));
+bool TDataUpdate::InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete) {
+    return Try("InitializeLocalDatabase", [&] { CopyTables(aSourcePath, aTargetPath, aComplete); });
 }
 
-bool TDataUpdate::IsInstalling() {
-    const auto lock = InstallationLock();
-    return QFileInfo::exists(lock->fileName()) && !lock->tryLock(0);
-}
+static QString InstallationLock() { return gDatabase->GetLocaluserPath() + QStringLiteral("install.lock"); }
+
+bool TDataUpdate::IsInstalling() { return IsLockedByOther(InstallationLock()); }
 
 static std::unique_ptr<QLockFile> LockInstallation() {
     QDir().mkpath(gDatabase->GetLocaluserPath());
-    auto lock = InstallationLock();
+    auto lock = LockFile(InstallationLock());
     QElapsedTimer waiting;
     for (waiting.start(); !lock->tryLock(100);) {
+        if (lock->error() != QLockFile::LockFailedError)
+            throw TSystem_Exception(lock->fileName() + QStringLiteral(" can't be written"));
         if (waiting.elapsed() > 30000) throw TSystem_Exception(QStringLiteral("another program is installing"));
         if (TDataUpdate::OnBusy) TDataUpdate::OnBusy();
     }
@@ -150,8 +150,7 @@ bool TDataUpdate::InstallLocalUserDataBase() {
 
         const QString fresh = gDatabase->GetTempInstallPath();
         const QString source = gDatabase->GetInstallPath() + QStringLiteral("Tables");
-        if (!CheckFileExists(fresh + ProductFile) && !InitializeLocalDatabase(source, fresh, false))
-            throw TSystem_Exception(QStringLiteral("the product data could not be copied"));
+        if (!CheckFileExists(fresh + ProductFile)) CopyTables(source, fresh, false);
         if (OnProgress) OnProgress(2);
         gDatabase->SetConnectPath({});
         {

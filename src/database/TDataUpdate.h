@@ -13,6 +13,7 @@ class TDataUpdate {
 public:
     static inline TProgressBarUpdate_Proc OnProgress;
     static inline TGifAnimation_Proc OnBusy;
+    static inline QString LastError;  // why an operation answered false, with the file's name
 
     // Copies zd.add, with aComplete every file of the folder, and checks the copy before it gets its name.
     static bool InitializeLocalDatabase(const QString& aSourcePath, const QString& aTargetPath, bool aComplete);

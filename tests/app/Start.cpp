@@ -73,6 +73,7 @@ TEST_F(Start, NamesWhatIsMissing) {
     ASSERT_TRUE(Window->Start());
     ASSERT_TRUE(QTest::qWaitFor([this] { return !Window->isVisible(); }));
     EXPECT_TRUE(Shown.value(0).startsWith(u"Installation not complete")) << qPrintable(Shown.join(u'|'));
+    EXPECT_TRUE(Shown.value(0).contains(u"Tables/zd.add is missing\r\n")) << qPrintable(Shown.join(u'|'));
 
     QFile::remove(Installation.InstallPath() + u"Tables/Language.dat"_s);
     Run();

@@ -76,7 +76,7 @@ TEST_F(TFiles, KeepsTheFormerFileOnAFullDisk) {
                 writer.WriteNoTimestamp(QString(size, 'x'), false);
                 EXPECT_FALSE(writer.Commit());
             }
-            EXPECT_TRUE(writer.Error().contains(Path("a.csv"))) << qPrintable(writer.Error());
+            EXPECT_EQ(writer.Error(), "File too large (" + Path("a.csv") + ')');  // the system's reason and the file
             EXPECT_EQ(Read("a.csv"), "former");
             EXPECT_EQ(GetFolderFiles(fFolder.path(), "*", true).size(), 1);  // nothing left behind
         }

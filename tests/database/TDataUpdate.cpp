@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <QDateTime>
 #include <QDir>
+#include <QElapsedTimer>
 #include <QFile>
 #include <QLockFile>
 #include <thread>
@@ -130,7 +131,8 @@ TEST_F(DataUpdate, RefusesBadFilesAndOtherPrograms) {
     const QString version = Version();
     QFile::remove(fWorld.InstallPath() + "Tables/zd.add");
     EXPECT_FALSE(TDataUpdate::InstallLocalUserDataBase());
-    EXPECT_TRUE(fWorld.TakeErrors().first().contains("Tables/zd.add is missing"));
+    EXPECT_TRUE(TDataUpdate::LastError.endsWith("Tables/zd.add is missing"));
+    EXPECT_EQ(fWorld.TakeErrors().size(), 1);
     QFile bad(fWorld.InstallPath() + "Tables/zd.add");
     ASSERT_TRUE(bad.open(QIODevice::WriteOnly) && bad.write("nothing useful at all"));
     bad.close();
@@ -146,6 +148,18 @@ TEST_F(DataUpdate, RefusesBadFilesAndOtherPrograms) {
     EXPECT_FALSE(TDataUpdate::InstallLocalUserDataBase());
     EXPECT_FALSE(TDataUpdate::DeleteLocalUserVersionFolder());
     EXPECT_EQ(Version(), version);
+}
+
+// As with a home that is read-only. The lock must not be waited for: nobody has it.
+TEST_F(DataUpdate, EndsAtOnceWhereNothingCanBeWritten) {
+    const QByteArray home = qgetenv("XDG_DATA_HOME");
+    qputenv("XDG_DATA_HOME", "/proc");
+    QElapsedTimer time;
+    time.start();
+    EXPECT_FALSE(TDataUpdate::InstallLocalUserDataBase());
+    EXPECT_LT(time.elapsed(), 5000);
+    EXPECT_TRUE(TDataUpdate::LastError.endsWith("install.lock can't be written")) << qPrintable(TDataUpdate::LastError);
+    qputenv("XDG_DATA_HOME", home);
 }
 
 TEST_F(DataUpdate, KeepsTheUsersSettingsAndTheConfiguration) {
