@@ -101,6 +101,18 @@ TEST_F(SimulationRun, TellsWhyNothingIsLeft) {
     EXPECT_FALSE(Messages.contains(msgStartSimulation));
 }
 
+TEST_F(SimulationRun, ReplacesAResultFilterThatLeavesNothing) {
+    Simulate();
+    const int results = gFilterManager->FilterResultCount();
+    gProductFilter_Res->GuideTechnologyType = 32;  // chosen on the result page; no axis here has such a guide
+    GoTo(PgFilter);
+    gMotionTask_Input->MovedMassMax.Value = 5.1;
+    Simulate();
+    EXPECT_TRUE(ShowsResults());
+    EXPECT_EQ(gFilterManager->FilterResultCount(), results);
+    EXPECT_EQ(Told(), QStringList{QString::number(RhFilterChanged)});
+}
+
 TEST_F(SimulationRun, NeedsCombinations) {
     gMotionTask_Input->MovedMassMax.Value = 1e6;
     Simulate();
