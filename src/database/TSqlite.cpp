@@ -89,6 +89,8 @@ static void Pi(sqlite3_context* aContext, int, sqlite3_value**) { sqlite3_result
 // ---- connection
 
 TSqlite::TSqlite(const QString& aFile, TMode aMode) {
+    // Statistics that nobody reads would make all threads wait for one lock at every allocation.
+    [[maybe_unused]] static const int withoutStatistics = sqlite3_config(SQLITE_CONFIG_MEMSTATUS, 0);
     const int access = aMode == TMode::ReadOnly ? SQLITE_OPEN_READONLY
                        : aMode == TMode::Create ? SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE
                                                 : SQLITE_OPEN_READWRITE;
