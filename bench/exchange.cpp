@@ -56,14 +56,22 @@ private:
     static void Measure(const char* aPart, void (*aWork)()) {
         QElapsedTimer time;
         const double before = ProcessorTime();
+        qint64 last = 0, held = 0;  // ms for which windows could not answer
+        const auto tick = [&] { held = std::max(held, time.elapsed() - std::exchange(last, time.elapsed())); };
+        QTimer ticks;
+        ticks.callOnTimeout(tick);
+        ticks.start(1);
         time.start();
         aWork();
+        tick();
         const double seconds = double(time.elapsed()) / 1000, processor = ProcessorTime() - before;
         const int systems = gDatabase->GetZd_SimuExchange()->RecordCount();
         rusage usage;
         getrusage(RUSAGE_SELF, &usage);
-        std::printf("%-13s %d systems in %5.2f s, %6.0f a second, %.3f ms processor time each, memory up to %ld MB\n",
-                    aPart, systems, seconds, systems / seconds, processor * 1000 / systems, usage.ru_maxrss / 1024);
+        std::printf(
+            "%-13s %d systems in %5.2f s, %6.0f a second, %.3f ms processor time each, memory up to %ld MB,"
+            " windows held up to %lld ms\n",
+            aPart, systems, seconds, systems / seconds, processor * 1000 / systems, usage.ru_maxrss / 1024, held);
     }
 };
 

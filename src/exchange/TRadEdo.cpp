@@ -71,8 +71,7 @@ void TRadEdo::GoOn(bool (TRadEdo::*aPart)()) {
 
 bool TRadEdo::TakeOverResults() {
     FindLimits();
-    auto& steps = gControllerPositionListManager->ListControllerPosResult;
-    steps.insert(steps.end(), fImport->Steps.begin(), fImport->Steps.end());
+    gControllerPositionListManager->ListControllerPosResult = std::move(fImport->Steps);
     IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
     for (const int system : fImport->TooFarAway) partslistMgr.DistanceToCenterOfMassList() += QString::number(system);
     for (const int system : fImport->WithoutOrderCode)

@@ -5,6 +5,7 @@
 #include "core/Numbers.h"
 #include "database/RunLock.h"
 #include "database/TDatabaseFunctions.h"
+#include "database/TSqlTranslator.h"
 #include "database/TSqlite.h"
 #include "exchange/SystemRank.h"
 #include "exchange/TDocumentDump.h"
@@ -137,6 +138,7 @@ void TResultImport::DoExecute() {
     const auto db = TSqlite::OpenRun(ExtractFolder(fProductFile), ExtractLastPathPart(fProductFile), RunTimeStamp());
     constexpr int dumped = 1000;  // more would fill the user's disk with each run
     TDocumentDump inputs(TDocumentDump::GuiPro, fUserFolder), results(TDocumentDump::RadEdo, fUserFolder);
+    ReadPictures(*db);
     for (int last = 0;;) {
         if (Terminated() || gGlobalParam->StopSimulation || gGlobalParam->SimulationCancel) return;
         const std::vector<TDocument> documents = ReadDocuments(*db, last);
@@ -153,10 +155,40 @@ void TResultImport::DoExecute() {
             }
             ++gGlobalParam->ProgressCountCalcResults;
         }
+        WriteFilterIdsToResultTable(*db, documents.front().SystemId);
         db->Exec(u"COMMIT"_s);
     }
     inputs.Commit();
     results.Commit();
+}
+
+// --- pictures
+
+// Each row of a picture table holds an id and a condition: results that meet it show the picture, the last one counts.
+void TResultImport::ReadPictures(TSqlite& aDb) {
+    QStringList columns;
+    for (const auto& [table, column] : {std::pair(u"ZD_IMGAXIS"_s, u"IMGID_AXIS_"_s),
+                                        {u"ZD_IMGMOTOR"_s, u"IMGID_MOTOR_"_s},
+                                        {u"ZD_IMGCONTROL"_s, u"IMGID_CONTROL_"_s}}) {
+        QString cases;
+        TStatement pictures(aDb, u"SELECT ID_, Filter_ FROM %1 WHERE Filter_ <> '' ORDER BY rowid"_s.arg(table));
+        while (pictures.Step()) {
+            const QString condition = pictures.Text(1);
+            try {
+                const TStatement test(
+                    aDb, TranslateSql(u"SELECT 1 FROM %1 WHERE ("_s.arg(fResultTable) + condition + u')'), {}, false);
+                cases.prepend(u" WHEN ("_s + condition + u") THEN "_s + QString::number(pictures.Int(0)));
+            } catch (const TAKyrelException& e) { fLogging->Error(e, condition); }
+        }
+        if (!cases.isEmpty()) columns += column + u" = CASE"_s + cases + u" ELSE -1 END"_s;
+    }
+    if (!columns.isEmpty())
+        fPictures =
+            TranslateSql(u"UPDATE %1 SET "_s.arg(fResultTable) + columns.join(u", "_s)) + u" WHERE SystemId >= ?"_s;
+}
+
+void TResultImport::WriteFilterIdsToResultTable(TSqlite& aDb, int aFirstSystem) {
+    if (!fPictures.isEmpty()) aDb.Exec(fPictures, {aFirstSystem}, true);
 }
 
 // --- systems

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "core/GlobalTypes.h"
 #include "core/TBaseThread.h"
 #include "exchange/TSimulatedSystem.h"
@@ -27,11 +29,11 @@ public:
     };
     // What it found, to be read when it has ended.
     std::vector<TAccepted> Accepted;
-    std::vector<TCONTROLLERPOSITIONRESULT> Steps;  // of the accepted systems, one after the other
-    QVector<int> TooFarAway;        // systems whose guide doesn't permit the distance of the load: no row
-    QVector<int> WithoutOrderCode;  // systems whose motor has no regular name
-    QVector<TRemark> Damaged;       // systems without usable document, with the reason
-    QStringList ExpertDocuments;    // what an expert is to be told about
+    std::deque<TCONTROLLERPOSITIONRESULT> Steps;  // of the accepted systems, one after the other
+    QVector<int> TooFarAway;                      // systems whose guide doesn't permit the distance of the load: no row
+    QVector<int> WithoutOrderCode;                // systems whose motor has no regular name
+    QVector<TRemark> Damaged;                     // systems without usable document, with the reason
+    QStringList ExpertDocuments;                  // what an expert is to be told about
 
 protected:
     void DoExecute() override;
@@ -45,6 +47,8 @@ private:
     void StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, const TAccepted& aSums,
                      const TProductData& aProducts);
     QString MotorSize(int aSystemId, const QString& aName, int aMotorType);
+    void ReadPictures(TSqlite& aDb);
+    void WriteFilterIdsToResultTable(TSqlite& aDb, int aFirstSystem);  // from that one on
 
     const TApplicationType fKind;
     const bool fIsRunUp;  // profile of run-up and continuous operation
@@ -56,4 +60,5 @@ private:
     const QString fProductFile, fExchangeTable, fResultTable, fUserFolder;
     const QString fProductSql;  // reads the data of one system's components
     QString fInsert;            // the statement for a row; made for the first one
+    QString fPictures;          // the one that gives rows the ids of their pictures
 };

@@ -46,21 +46,6 @@ void ReadResultSystemNumbers() {
 
 // --- pictures
 
-void WriteFilterIdsToResultTable(IDataset_Intf* aPictures, const QString& aColumn) {
-    if (!aPictures) return;
-    aPictures->Master_Reset();
-    const auto worker = gDatabase->GetSqlWorkerQuery();
-    const QString update = u"UPDATE %1 SET %2 = ? WHERE "_s.arg(gDatabase->GetZd_Result()->GetTableName(), aColumn);
-    gDatabase->GetConnection()->BeginUpdate();
-    for (aPictures->First(); !aPictures->GetEof(); aPictures->Next()) {
-        const QString condition = aPictures->Field_Get(u"Filter_"_s, {}).GetAsString();
-        const QString id = aPictures->Field_Get(u"ID_"_s, {}).GetAsString();
-        if (!condition.isEmpty() && !id.isEmpty()) worker->Execute(update + condition, {id.toInt()});
-    }
-    gDatabase->GetConnection()->EndUpdate();
-    aPictures->Close();
-}
-
 void ResetImageTableMasters() {
     for (auto* table : {gDatabase->GetZD_IMGAXIS(), gDatabase->GetZD_IMGMOTOR(), gDatabase->GetZD_IMGCONTROL()})
         table->Master_Reset();

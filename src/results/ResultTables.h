@@ -3,8 +3,6 @@
 #include <QImage>
 #include <QString>
 
-class IDataset_Intf;
-
 // The tables of results as a whole. GUI thread.
 
 bool IsResultAvailable();  // the result list has a row
@@ -14,8 +12,6 @@ bool LocateSelectedSystemResult();
 int ResultCompare_Count();       // results marked for the comparison
 void ReadResultSystemNumbers();  // of the result list from its current row on, into gProgramStatus.SystemNo
 
-// Each row of a picture table holds the id of a picture and a condition: the results that meet it get the id.
-void WriteFilterIdsToResultTable(IDataset_Intf* aPictures, const QString& aColumn);
 void ResetImageTableMasters();
 int GetImgIdAxis();  // of the selected system; -1: none
 int GetImgIdMotor();

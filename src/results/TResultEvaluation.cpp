@@ -48,17 +48,7 @@ bool TResultEvaluation::Start() {
     if (TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
         TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot))
         gResultFilterInputManager.reset();
-    fPictures = fRows = 0;
-    return true;
-}
-
-bool TResultEvaluation::Continue() {
-    const std::pair<ITable_Intf*, QString> pictures[] = {{gDatabase->GetZD_IMGAXIS(), u"IMGID_AXIS_"_s},
-                                                         {gDatabase->GetZD_IMGMOTOR(), u"IMGID_MOTOR_"_s},
-                                                         {gDatabase->GetZD_IMGCONTROL(), u"IMGID_CONTROL_"_s}};
-    if (fPictures == int(std::size(pictures))) return WriteResultHintIds();
-    const auto& [table, column] = pictures[fPictures++];
-    WriteFilterIdsToResultTable(table, column);
+    fRows = 0;
     return true;
 }
 
@@ -100,7 +90,7 @@ static int HintsOfCurrentRow(IPartslistMgr& aPartslistMgr) {
     return hints;
 }
 
-bool TResultEvaluation::WriteResultHintIds() {
+bool TResultEvaluation::Continue() {
     IZD_Result& results = *gDatabase->GetZd_Result();
     IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
     if (fRows == 0) {

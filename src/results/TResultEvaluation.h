@@ -1,6 +1,6 @@
 #pragma once
 
-// What the imported results say as a whole: pictures and hints of every row, why nothing is left, and which technologies
+// What the imported results say as a whole: hints of every row, why nothing is left, and which technologies
 // occur. GUI thread.
 class TResultEvaluation {
 public:
@@ -18,6 +18,5 @@ public:
     static int ReadResControllerTypeStepperValue();  // 1 QRVD, 2 QRVC
 
 private:
-    bool WriteResultHintIds();
-    int fPictures = 0, fRows = 0;  // tables of pictures and results that are done
+    int fRows = 0;  // that have their hints
 };

@@ -69,11 +69,13 @@ void TLinearResultFilter::FILTERTIMEANDSTROKES() {
 }
 
 void TLinearResultFilter::UpdateTimeDeleteList() {
-    const auto query = gDatabase->CreateQuery();
-    query->Query(u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName());
-    QSet<QString> systems;
-    for (; !query->GetEof(); query->Next()) systems += query->Field_Get(u"SystemId"_s).GetAsString();
-    gResultStatus_Input->TimeDeleteList.removeIf([&](const QString& aSystem) { return !systems.contains(aSystem); });
+    QStringList& tooSlow = gResultStatus_Input->TimeDeleteList;
+    if (tooSlow.isEmpty()) return;
+    const auto query = gDatabase->CreateQuery();  // one text is read much faster than thousands of rows
+    query->Query(u"SELECT GROUP_CONCAT(SystemId) AS Systems FROM "_s + gDatabase->GetZd_Result()->GetTableName());
+    const QStringList systems = query->Field_Get(u"Systems"_s).GetAsString().split(u',');
+    tooSlow.removeIf(
+        [known = QSet(systems.begin(), systems.end())](const QString& aSystem) { return !known.contains(aSystem); });
 }
 
 bool TLinearResultFilter::FilterTimeLimitResult(double aPlanningTime) {

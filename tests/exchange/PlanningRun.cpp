@@ -72,6 +72,13 @@ TEST_F(PlanningRun, FillsTheResultListWithWhatFits) {
         "R.KUPP_NR_MOUNTING = M.KUPP_NR_MECHDATA";
     EXPECT_EQ(Sql(joined).toInt(), accepted);
 
+    // each with its pictures; of two that fit the later one counts
+    const QString images = "SELECT COUNT(*) AS Answer FROM " + Results.GetTableName() + " WHERE ";
+    EXPECT_EQ(Sql(images + "IMGID_AXIS_ > 0 AND IMGID_MOTOR_ > 0 AND IMGID_CONTROL_ > 0").toInt(), accepted);
+    const QString protectedKjt = images + "ZYL_NAME_MECHDATA = 'KJT' AND DRV_TYP_MECHDATA LIKE '___3'";
+    EXPECT_GT(Sql(protectedKjt + " AND IMGID_AXIS_ = 10").toInt(), 0);
+    EXPECT_EQ(Sql(protectedKjt + " AND IMGID_AXIS_ <> 10").toInt(), 0);
+
     // the pages calculate the same loads for the selected system
     gDatabase->MasterSourceIsResult();
     for (int row = 0; row < accepted; row += 37) {

@@ -5,7 +5,6 @@
 #include "model/TGLOBALPARAM.h"
 #include "model/TProductFactory.h"
 #include "model/TProductFilter_Input.h"
-#include "results/ResultTables.h"
 
 namespace {
 
@@ -64,22 +63,17 @@ TEST_F(ResultEvaluation, TellsWhyNothingIsLeft) {
     }
 }
 
-TEST_F(ResultEvaluation, WritesPicturesAndHints) {
+TEST_F(ResultEvaluation, WritesHints) {
     const auto manager = std::make_shared<IAFilterInputMgr>();
     gResultFilterInputManager = manager;
     AddStep(0.4, 20);
     const QString motor = "MOT_NAME_MOTDAT LIKE 'WNKB-AS%' AND MASSE_BREM_MOTDAT";
-    AddResult("SystemId 1, ImageId_ -1" + Products(motor + " = 0", "'1211'") + ", ZYL_NAME_MECHDATA KJT");
+    AddResult("SystemId 1, ImageId_ -1" + Products(motor + " = 0", "'1211'"));
     AddResult("SystemId 2, ImageId_ -1, FlagMinimumConstantSpeed 1" + Products(motor + " > 0", "'1211'"));
     AddResult("SystemId 3, ImageId_ -1" + Products(motor + " = 0", "'2111'"));
     TResultEvaluation evaluation;
     evaluation.EvaluateImportedResults();
     EXPECT_EQ(Hints(1), -1);
-    EXPECT_EQ(GetImgIdAxis(), -1);  // of the selected system: none
-    gResultStatus_Input->SelectedSystemId = 1;
-    const auto picture = gDatabase->CreateQuery();
-    picture->Query("SELECT ID_ FROM ZD_IMGAXIS WHERE Filter_ = 'ZYL_NAME_MECHDATA = ''KJT'''");
-    EXPECT_EQ(GetImgIdAxis(), picture->Field_Get("ID_").GetAsInteger());
     EXPECT_EQ(Hints(2), 4 + 64);
     EXPECT_TRUE(gResultFilterInputManager);
     EXPECT_EQ(World.TakeErrors(), QStringList());
