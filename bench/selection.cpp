@@ -52,6 +52,8 @@ public:
             aHeld = std::max(aHeld, held.nsecsElapsed() / 1e6);
         };
         hold([] {
+            if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot)
+                gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
             gBroker->SetMessage(msgRunMinMaxFilter);
             gBroker->SetMessage(msgRunFilterDiagnosis);
         });
@@ -77,6 +79,8 @@ static void NewCounts(benchmark::State& aState, TApplicationType aKind) {
         gWorld = std::make_unique<TBenchWorld>(aKind);
         gWorld->Connect(aState.range(0));
         connected = wanted;
+        double held = 0;
+        gWorld->Run(held);  // as when the page opens
     }
     for (auto _ : aState) {
         gWorld->ChangeInput();

@@ -111,8 +111,10 @@ void TFilterManager::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
     UpdateMotionProfile();
     const auto ask = [=](auto& aFilter) { aFilter.CreateFilterDiagnosis(aFilterType, aCopyToDebug); };
     if (aFilterType == FtMinMaxValuesTotal)
-        fFilters->Ask(aFilterType, true,
-                      [=](auto& aFilter) { aFilter.UpdateMinMaxTemps([=, &aFilter] { ask(aFilter); }); });
+        fFilters->Ask(aFilterType, true, [=](auto& aFilter) {
+            aFilter.UpdateMinMaxTemps(
+                [=, &aFilter] { aFilter.WithValues(FtMinMaxValuesTotal, [=, &aFilter] { ask(aFilter); }); });
+        });
     else
         fFilters->Ask(aFilterType, aFilterType == FtTrafficLightAxes || aFilterType == FtAxisTechnology, ask);
 }

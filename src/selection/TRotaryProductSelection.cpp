@@ -102,12 +102,10 @@ void TRotaryProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyT
         ReadActuatorTechnologySum({TFilterResult(*query)});
         gProgramStatus.ActuatorTechnolAvailable = gProgramStatus.ActuatorTechnologySum;
     } else if (aFilterType == FtMinMaxValuesTotal) {
-        const TLoad load = Load();
-        const QString acceleration = u"EXECUTE PROCEDURE MaxAcceleration(%1, %2, %3);"_s.arg(
-            FloatToSqlDouble(load[0]), FloatToSqlDouble(load[1]), FloatToSqlDouble(load[2]));
+        ReadMaxAcceleration();  // in the thread, what it asks the database for
         gVelmora->FilterThreadMgr().FilterQueryThread(
-            FtMinMaxValuesTotal, {prepare({}), acceleration},
-            [=, this](const TFilterResults& aResults) { ReadMinMaxValues(aResults, load); }, MinMaxValuesDone);
+            FtMinMaxValuesTotal, {prepare({})}, [this](const TFilterResults& aResults) { ReadMinMaxValues(aResults); },
+            MinMaxValuesDone);
     } else if (aFilterType == FtPossibleAcceleration) {
         CalcPossibleAccDecMax();
     }
@@ -163,21 +161,21 @@ double TRotaryProductSelection::ReadMaxAccelerationOfCombi() {
     return query->Field_Get(u"MaxAccThisCombi"_s).GetAsFloat();
 }
 
-TRotaryProductSelection::TLoad TRotaryProductSelection::Load() {
-    return {gMotionTask_Input->MassMomOfInertiaMax.Value, gMotionTask_Input->ExternalTorqueMaxAbs.Value,
-            TSizing::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)};
-}
-
-double TRotaryProductSelection::KeepMaxAcceleration(const TLoad& aLoad, double aAcceleration) {
-    fLoad = aLoad;
-    TorqueByExcentricity = aLoad[2];
-    return fMaxAcceleration = std::max(aAcceleration, 0.001);  // callers divide by it
-}
-
 double TRotaryProductSelection::ReadMaxAcceleration() {
-    const TLoad load = Load();
-    return load == fLoad ? fMaxAcceleration
-                         : KeepMaxAcceleration(load, TDatabaseFunctions::MaxAcceleration(load[0], load[1], load[2]));
+    if (fDrives.isEmpty())
+        for (const QString& drive : ReadValues({},
+                                               u"SELECT DISTINCT _SHAFTTORQUESPITZ_DRIVEDATA || ' ' || ("_s +
+                                                   TSizing::StaticCalcMaxInertiaSql(TCompareType::ctOnlyValue) +
+                                                   u") AS Drive FROM "_s + AllocationJoin(),
+                                               {}))
+            fDrives += {drive.section(u' ', 0, 0).toDouble(), drive.section(u' ', 1).toDouble()};
+    const double load =
+        gMotionTask_Input->ExternalTorqueMaxAbs.Value + TSizing::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax);
+    double acceleration = 0.001;  // callers divide by it
+    for (const TDrive& drive : std::as_const(fDrives))
+        acceleration = std::max(acceleration,
+                                (drive.Torque - load) / (drive.Inertia + gMotionTask_Input->MassMomOfInertiaMax.Value));
+    return acceleration;
 }
 
 void TRotaryProductSelection::CalcPossibleAccDecMax() {
@@ -186,7 +184,7 @@ void TRotaryProductSelection::CalcPossibleAccDecMax() {
     gSolutionRequ_Input->RunUpTime.Min = std::max(std::sqrt(speed / 1000000 * 2), speed / acceleration);
 }
 
-void TRotaryProductSelection::ReadMinMaxValues(const TFilterResults& aResults, const TLoad& aLoad) {
+void TRotaryProductSelection::ReadMinMaxValues(const TFilterResults& aResults) {
     const auto read = [&](const QString& aColumn) { return aResults.first().Field_Get(aColumn).GetAsFloat(); };
     TMotionTask& task = *gMotionTask_Input;
     task.ExternalTorqueMaxAbs.Max = read(u"TorqueMax"_s);
@@ -196,8 +194,7 @@ void TRotaryProductSelection::ReadMinMaxValues(const TFilterResults& aResults, c
     gSolutionRequ_Input->RunUpTime.MaxLow = 3;
     TFilterOptions& options = *gFilterOptions;
     options.ProductDataSpeedMax = read(u"SpeedMax"_s);
-    options.ProductDataAccDecMax =
-        std::min(KeepMaxAcceleration(aLoad, aResults.last().Field_Get(u"AccelerationMax"_s).GetAsFloat()), 200000.0);
+    options.ProductDataAccDecMax = std::min(ReadMaxAcceleration(), 200000.0);
     if (options.PossibleAccDecMax == 0) options.PossibleAccDecMax = options.ProductDataAccDecMax;
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "selection/TRotaryFilter.h"
 
 // The product selection of the rotary application.
@@ -17,24 +15,20 @@ public:
     double GetCurrentSpeedMax();                 // rad/s, of the combinations that are left
     static double ReadMaxAccelerationOfCombi();  // rad/s², of the selected one
 
-    double TorqueByExcentricity = -1;  // N·m, as of the last possible acceleration
-
 private:
-    using TLoad = std::array<double, 3>;  // inertia, torque, torque by excentricity
-    static TLoad Load();
-
     static void CreateActuatorFilter(QStringList& aList);
     void CreateSystemFilter(int aFilterType, QStringList& aList) override;
     QStringList ReadAxisFamiliesIdList();  // also counts the rotary modules
     void CalcPossibleAccDecMax();
-    void ReadMinMaxValues(const TFilterResults& aResults, const TLoad& aLoad);
+    void ReadMinMaxValues(const TFilterResults& aResults);
     static void MinMaxValuesDone();
     double ReadMaxAcceleration();  // rad/s², of all combinations with the load
-    double KeepMaxAcceleration(const TLoad& aLoad, double aAcceleration);
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     void AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     static int CheckInputLimits();
 
-    TLoad fLoad{-1, -1, -1};      // of the last possible acceleration
-    double fMaxAcceleration = 0;  // for that load
+    struct TDrive {
+        double Torque, Inertia;  // at the output, SI
+    };
+    QVector<TDrive> fDrives;  // of all combinations, once it's asked for
 };

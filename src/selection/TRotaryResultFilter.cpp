@@ -47,11 +47,10 @@ bool TRotaryResultFilter::FilterTravelTimeMpStep(int aLfdNr, double aTravelTime)
 void TRotaryResultFilter::FormatResultList(bool aIsFormResultFilter) {
     const QString view = gDatabase->GetResultFilterViewName();
     gDatabase->DropView(view);
-    CreateResultFilterView(
-        aIsFormResultFilter,
-        u" Create View "_s + view +
-            u" AS SELECT  AccelerationTime, AngularAccelerationMax_Motor, JerkMax_Actuator,"
-            " CASE   WHEN DRV_Typ_MECHDATA =    '0' THEN '---'"
-            "  WHEN DRV_TYP_MECHDATA LIKE '_1__' THEN '~Toothbelt'"
-            "  WHEN DRV_TYP_MECHDATA LIKE '_8__' THEN '~Cogwheel' END AS AxisTechnology, "_s);
+    CreateResultFilterView(aIsFormResultFilter,
+                           u" Create View "_s + view +
+                               u" AS SELECT  AccelerationTime, AngularAccelerationMax_Motor, JerkMax_Actuator,"
+                               " CASE   WHEN DRV_Typ_MECHDATA =    '0' THEN '---'"
+                               "  WHEN DRV_TYP_MECHDATA LIKE '_1__' THEN '~Toothbelt'"
+                               "  WHEN DRV_TYP_MECHDATA LIKE '_8__' THEN '~Cogwheel' END AS AxisTechnology, "_s);
 }
