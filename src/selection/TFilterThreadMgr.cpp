@@ -30,6 +30,7 @@ void TFilterThreadMgr::FilterQueryThread(TFilterType aKind, const QStringList& a
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_FilterSnapshot, true);
         gPropertyHandler.UpdateObject(*gMotionTask_Input, *gMotionTask_FilterSnapshot, true);
         if (aStatements == fCounted) {
+            TerminateThreads(aKind);  // a count of other inputs must not arrive later
             gFilterManager->SetFilterCount(fCount);
             gBroker->SetMessage(msgUpdatePage);
             return;

@@ -58,6 +58,15 @@ TEST_F(FilterRun, ShowsNoCountOfOtherInputs) {
     EXPECT_LT(fewerSystems, systems);
     EXPECT_EQ(fewerSystems, CountAtOnce());
 
+    // back to the inputs of the last count while others are counted
+    gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
+    gMotionTask_Input->MovedMassMax.Value = 10;
+    gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
+    gMotionTask_Input->MovedMassMax.Value = 40;
+    gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
+    QTest::qWait(300);
+    EXPECT_EQ(gFilterManager->FilterCount(), fewerSystems);
+
     // one that fails
     gMotionTask_Input->MovedMassMax.Value = 5;
     bool isDone = false;
