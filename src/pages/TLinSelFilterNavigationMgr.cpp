@@ -77,6 +77,7 @@ void TLinSelFilterNavigationMgr::ShowScaleUnitAndValue() {
 void TLinSelFilterNavigationMgr::UpdateAxisFilterPage(TFrameLinearAxisFilter& aFrame) {
     const TProductFilter_Input& filter = *gProductFilter_Input;
     constexpr int standard = 0, food = 1, oil = 2;  // items
+    aFrame.btOpenProductMatrix.hide();              // what it opens isn't there yet
     aFrame.RbActuatorDomain.SetValue(filter.ActuatorDomainRb == 1   ? standard
                                      : filter.ActuatorDomainRb == 2 ? food
                                                                     : oil,
