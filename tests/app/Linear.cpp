@@ -5,9 +5,11 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "exchange/TSimulationThread.h"
 #include "selection/TFilterManager.h"
 #include "views/DialogFrames.h"
 #include "views/InputFrames.h"
+#include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -25,6 +27,13 @@ protected:
         aEdit.Edit().selectAll();
         QTest::keyClicks(&aEdit.Edit(), QString::fromLatin1(aText));
         QTest::keyClick(&aEdit.Edit(), Qt::Key_Return);
+    }
+    qint64 TimeToEnd() {  // ms
+        QElapsedTimer time;
+        time.start();
+        Window->close();
+        Window.reset();
+        return time.elapsed();
     }
     static bool WaitForCount() {
         return QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; });
@@ -71,11 +80,16 @@ TEST_F(Linear, SaysWhatBringsSystemsBack) {
 TEST_F(Linear, EndsAtOnceWhileItCounts) {
     Enter(Page().EdMaxMovedMass, "20");
     QTest::qWait(60);  // the queries run
-    QElapsedTimer time;
-    time.start();
-    Window->close();
-    Window.reset();
-    EXPECT_LT(time.elapsed(), 1000);
+    EXPECT_LT(TimeToEnd(), 1000);
+}
+
+TEST_F(Linear, EndsAtOnceWhileItSimulates) {
+    ASSERT_TRUE(WaitForCount());
+    EnableMainPage(PgResults);
+    gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+    ASSERT_TRUE(QTest::qWaitFor([] { return TSimulationThread::IsRunning(); }));
+    EXPECT_LT(TimeToEnd(), 1000);
+    EXPECT_FALSE(TSimulationThread::IsRunning());
 }
 
 TEST_F(Linear, ReturnsToTheStartPage) {
