@@ -64,9 +64,11 @@ void TANAVIGATIONMANAGER::ShowPage() {
 }
 
 void TANAVIGATIONMANAGER::UpdateActiveTab(TNaviType aNaviType) {
-    if (aNaviType == TNaviType::NtCancel) return ReturnToActivePage();
-    gUserSelected_Input->PreviousTab = gProgramStatus.ActivePageMain;
-    gProgramStatus.ActivePageMain = gProgramStatus.TargetTabByProgram;
+    if (aNaviType == TNaviType::NtOk) {
+        gUserSelected_Input->PreviousTab = gProgramStatus.ActivePageMain;
+        gProgramStatus.ActivePageMain = gProgramStatus.TargetTabByProgram;
+    }
+    ReturnToActivePage();
 }
 
 void TANAVIGATIONMANAGER::ReturnToActivePage() {

@@ -71,7 +71,7 @@ private:
     void SimuThreadDone();
     void CreateSimuResult();
     void ResultsImported();
-    void SimulationEnds(TStatus aStatus);
+    void SimulationEnds(bool aHasResults);
     void ResultNavigation();
 
     std::unique_ptr<TGuiPro> fGuiPro;

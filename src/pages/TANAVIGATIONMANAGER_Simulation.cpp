@@ -79,7 +79,7 @@ void TANAVIGATIONMANAGER::StartSimulation() {
     fGuiPro = std::make_unique<TGuiPro>();
     fGuiPro->CreateGuiProText([this] {
         fGuiPro.reset();
-        if (gGlobalParam->StopSimulation) return SimulationEnds(TStatus::saCancel);
+        if (gGlobalParam->StopSimulation) return SimulationEnds(false);
         gUserSelected_Input->SelMpStepsResMotionDiagram = -1;
         gBroker->SetMessage(msgStartSimulation);
     });
@@ -88,7 +88,6 @@ void TANAVIGATIONMANAGER::StartSimulation() {
 void TANAVIGATIONMANAGER::StartSimulationThread() {
     fSimulationThread = std::make_shared<TSimulationThread>(TSimulationThread::TRun::Planning);
     fSimulationThread->OnTerminate = [this] { SimuThreadDone(); };
-    gGlobalParam->ActiveThread = TStatus::SaRunning;
     fSimulationThread->Start();
 }
 
@@ -98,12 +97,12 @@ void TANAVIGATIONMANAGER::CancelSimulation() {
 }
 
 void TANAVIGATIONMANAGER::SimuThreadDone() {
-    if (gGlobalParam->SimulationCancel) return SimulationEnds(TStatus::saCancel);
+    if (gGlobalParam->SimulationCancel) return SimulationEnds(false);
     const auto simulated = gDatabase->CreateQuery();
     simulated->Query(
         u"SELECT TOP 1 SIMU_ID FROM %1 WHERE RadEdo <> ''"_s.arg(gDatabase->GetZd_SimuExchange()->GetTableName()));
     if (simulated->RecordCount() > 0) return CreateSimuResult();
-    SimulationEnds(TStatus::SaReady);
+    SimulationEnds(false);
     gLogging->Error(u"The simulation has answered for none of its systems."_s);
     gDialogs->ShowWarning(u"~Simulation: ~Results =  0"_s + LineBreak + LineBreak +
                           u"~AxisMotorComb = ~ValidSystems1?"_s);
@@ -120,20 +119,20 @@ void TANAVIGATIONMANAGER::CreateSimuResult() {
 
 void TANAVIGATIONMANAGER::ResultsImported() {
     fRadEdo.reset();
-    if (gGlobalParam->SimulationCancel) return SimulationEnds(TStatus::saCancel);
+    if (gGlobalParam->SimulationCancel) return SimulationEnds(false);
     EmptyKennArrayTable();
     gResultStatus_Input->SelectedSystemID_Bak = -1;
     gUserSelected_Input->SelMpStepsTorqueSpeedDiagram = (1 << gMotionProfileListMgr.GetStepCount()) - 1;
-    SimulationEnds(TStatus::SaFinished);
+    SimulationEnds(true);
     ResultNavigation();
 }
 
-// However it ended: the window goes, and the page before is the active one.
-void TANAVIGATIONMANAGER::SimulationEnds(TStatus aStatus) {
+// Its window goes. Without results the page before stays the active one.
+void TANAVIGATIONMANAGER::SimulationEnds(bool aHasResults) {
     gBroker->SetMessage(msgClosePopUp);
-    gGlobalParam->ActiveThread = aStatus == TStatus::saCancel ? TStatus::SaReady : aStatus;
+    gGlobalParam->ActiveThread = TStatus::SaReady;
     gGlobalParam->StopSimulation = false;
-    if (aStatus != TStatus::SaFinished) ReturnToActivePage();
+    if (!aHasResults) ReturnToActivePage();
 }
 
 void TANAVIGATIONMANAGER::CreateNoSimuByZeroCount() { ReturnToActivePage(); }

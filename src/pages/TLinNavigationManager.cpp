@@ -85,7 +85,6 @@ void TLinNavigationManager::UpdateFrame() {
     }
     // The result filter changes the list while its pop-up is open.
     if (!gVelmora->IsOpened_AnyPopUp()) UpdateResultPage();
-    gProgramStatus.IsInputAllowed = true;
     gCommonInputManager->SetEvents();
 }
 

@@ -145,5 +145,4 @@ void TLinNavigationManager::UpdateMainPages() {
     InsertMainPageAfter(PgMotionProfile, IsMainPageAvailable(PgGuide) ? PgGuide : PgFilter);
     if (gProgramStatus.fEnabledPages.contains(PgMotionProfile)) EnableMainPage(PgGuide);
     EnableMainPage(PgProjectData);
-    gGlobalParam->TabGui->FollowPage(gProgramStatus.ActivePageMain);
 }

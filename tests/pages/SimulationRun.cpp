@@ -39,12 +39,16 @@ protected:
 };
 
 TEST_F(SimulationRun, EndsOnTheResultPage) {
-    int widgets = 0;
-    Simulate([&] { widgets += dynamic_cast<TFrameSimulationProgress*>(gDialogFrame.data()) != nullptr; });
-    EXPECT_GT(widgets, 0);
+    bool isProgressShown = false;
+    Simulate([&] {
+        isProgressShown |= dynamic_cast<TFrameSimulationProgress*>(gDialogFrame.data()) != nullptr;
+        gBroker->SetMessage(msgUpdatePage);  // as the last count does that was asked for
+    });
+    EXPECT_TRUE(isProgressShown);
     EXPECT_EQ(Told(), QStringList());
     ASSERT_TRUE(ShowsResults());
     EXPECT_EQ(ActivePageId(), PgResults);
+    EXPECT_EQ(Tabs.TabIndex(), gProgramStatus.ActivePageMain);
     EXPECT_GT(gFilterManager->FilterResultCount(), 0);
     EXPECT_FALSE(gPopUpControl->IsOpened_AnyPopUp());
 
