@@ -8,6 +8,5 @@ void SelectAllResults(bool aSelected) {
     constexpr int notSelected = 1, selected = 2;
     gDatabase->GetZd_Result()->SetAll(QStringLiteral("Selected"), aSelected ? selected : notSelected);
     gBroker->SetMessage(msgFormatResultList);
-    gDatabase->GetResultQuery()->Query();
     gBroker->SetMessage(msgReadResultGrid);
 }

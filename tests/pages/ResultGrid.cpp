@@ -1,0 +1,166 @@
+#include <QSet>
+#include "database/IADSDatabase.h"
+#include "model/TResultStatus.h"
+#include "pages/PagesWorld.h"
+#include "results/ResultTables.h"
+#include "views/ResultFrames.h"
+
+namespace {
+
+using enum TResultColumnType;
+
+// The results of a small selection, as the simulation left them.
+class ResultGrid : public PagesWorld {
+protected:
+    ResultGrid() {
+        GoTo(PgSystemParameter);
+        Simulate(5);
+    }
+    void Simulate(double aMass) {
+        gMotionTask_Input->MovedMassMax.Value = aMass;
+        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
+        GoTo(PgResults);
+        EXPECT_TRUE(QTest::qWaitFor([] { return !gNavigationManager->IsSimulationRunning(); }, 60000));
+    }
+    static TFrameMainLinearResult& Page() { return dynamic_cast<TFrameMainLinearResult&>(*gMainFrame); }
+    static TVantoGrid& Grid() { return Page().VantoResultGrid; }
+    static int Column(TResultColumnType aType) {
+        for (int col = 0; col < Grid().ColCount(); ++col)
+            if (Grid().GetCellObject(col, 0)->ResultColumnType == aType) return col;
+        return -1;
+    }
+    static QStringList Texts(TResultColumnType aType) {
+        QStringList texts;
+        for (int row = 1, col = Column(aType); row < Grid().RowCount(); ++row) texts += Grid().GetTextValue(col, row);
+        return texts;
+    }
+    static QList<double> Values(TResultColumnType aType) {  // bars in percent, texts as number
+        QList<double> values;
+        for (int row = 1, col = Column(aType); row < Grid().RowCount(); ++row) {
+            const auto& cell = *Grid().GetCellObject(col, row);
+            values += cell.ProzBar ? cell.ProzValue * 100 : cell.Text.toDouble();
+        }
+        return values;
+    }
+    static void Click(TResultColumnType aType, int aRow) {
+        Grid().ShowCell(0, aRow);
+        QTest::mouseClick(Grid().viewport(), Qt::LeftButton, {}, Grid().CellRect(Column(aType), aRow).center());
+    }
+    static QString SystemIn(int aRow) { return Grid().GetSystemID(0, aRow); }
+    static QString Chosen() { return QString::number(gResultStatus_Input->SelectedSystemId); }
+};
+
+TEST_F(ResultGrid, ShowsEverySystemInItsRank) {
+    ITable_Intf& results = *gDatabase->GetZd_Result();
+    const int count = gDatabase->GetResultQuery()->RecordCount();
+    ASSERT_GT(count, 10);
+    ASSERT_EQ(Grid().RowCount(), count + 1);
+    double rank = 0;
+    QSet<QString> systems;
+    for (int row = 1; row <= count; ++row) {
+        systems += SystemIn(row);
+        ASSERT_TRUE(results.Locate_DataSet("SystemId", SystemIn(row)));
+        const auto read = [&](const QString& aField) { return results.Field_Get(aField).GetAsFloat(); };
+        EXPECT_GE(read("_RANG_ALLOCELK"), rank);
+        rank = read("_RANG_ALLOCELK");
+        const auto shown = [&](TResultColumnType aType) { return *Grid().GetCellObject(Column(aType), row); };
+        EXPECT_EQ(shown(RcolSequence).Text, QString::number(row));
+        EXPECT_TRUE(shown(RcolAxis).Text.endsWith(' ' + results.Field_Get("ZYL_NAME_MECHDATA").GetAsString()));
+        EXPECT_EQ(shown(RcolAxisSize).Text.toDouble(), read("ZYL_DURCH_MECHDATA"));
+        EXPECT_NEAR(shown(RcolTravelTime).Text.toDouble(), read("TravelTime"), 0.0005);
+        EXPECT_NEAR(shown(RcolLoadMotor).ProzValue,
+                    qMax(read("LoadFactorMotorEffCycle"), read("LoadFactorMotorMaxAbsCycle")), 1e-9);
+        EXPECT_EQ(shown(RcolGear).Text == "---", read("GTR_I_GTRDAT") <= 1) << shown(RcolGear).Text.toStdString();
+    }
+    EXPECT_EQ(systems.size(), count);
+    EXPECT_EQ(Texts(RcolMotor).filter("~"), QStringList());
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(ResultGrid, SortsByAnyColumn) {
+    Click(RcolSequence, 3);
+    const QString chosen = Chosen();
+    for (const auto type : {RcolTravelTime, RcolLoadMotor, RcolAxisSize}) {
+        for (const bool isAscending : {true, false}) {
+            Click(type, 0);
+            auto values = Values(type);
+            if (!isAscending) std::ranges::reverse(values);
+            EXPECT_TRUE(std::ranges::is_sorted(values)) << int(type) << isAscending;
+            EXPECT_LT(values.first(), values.last());
+            EXPECT_EQ(Grid().SortArrow_Col, isAscending ? Column(type) : -Column(type));
+            EXPECT_EQ(SystemIn(Grid().SelectedRow()), chosen);
+        }
+    }
+    // The next list has the same order.
+    Simulate(6);
+    const auto sizes = Values(RcolAxisSize);
+    EXPECT_TRUE(std::ranges::is_sorted(sizes, std::greater()));
+    EXPECT_EQ(Grid().SortArrow_Col, -Column(RcolAxisSize));
+}
+
+TEST_F(ResultGrid, TheChosenSystemIsShownAndFoundAgain) {
+    EXPECT_EQ(Chosen(), SystemIn(1));
+    Click(RcolMotor, 5);
+    EXPECT_EQ(Grid().SelectedRow(), 5);
+    EXPECT_EQ(Chosen(), SystemIn(5));
+    const double time = Values(RcolTravelTime)[4];
+    EXPECT_NEAR(Page().edMovingAndPauseTime.Value() - Page().edPauseTime.Value(), time, 0.002);
+
+    // By its components, also when the systems have other numbers now.
+    const auto drive = [] {
+        QStringList texts;
+        for (const auto type : {RcolAxis, RcolAxisSize, RcolMotor, RcolMotorSize, RcolGear})
+            texts += Grid().GetTextValue(Column(type), Grid().SelectedRow());
+        return texts;
+    };
+    const auto before = drive();
+    Simulate(5.5);
+    EXPECT_EQ(SystemIn(Grid().SelectedRow()), Chosen());
+    EXPECT_EQ(drive(), before);
+}
+
+TEST_F(ResultGrid, MarksForTheComparison) {
+    EXPECT_FALSE(Page().btShowSelected.isEnabled());
+    Click(RcolChecked, 2);
+    Click(RcolChecked, 4);
+    EXPECT_EQ(ResultCompare_Count(), 2);
+    EXPECT_TRUE(Page().btShowSelected.isEnabled());
+    const QStringList marked{SystemIn(2), SystemIn(4)};
+    Click(RcolChecked, 0);  // sorted by it, descending: the marked ones come first
+    Click(RcolChecked, 0);
+    EXPECT_EQ((QStringList{SystemIn(1), SystemIn(2)}), marked);
+    EXPECT_TRUE(Grid().GetCheckboxValue(0, 1) && Grid().GetCheckboxValue(0, 2) && !Grid().GetCheckboxValue(0, 3));
+    Click(RcolChecked, 1);
+    EXPECT_EQ(ResultCompare_Count(), 1);
+
+    Page().SelectAll.trigger();
+    EXPECT_EQ(ResultCompare_Count(), gDatabase->GetZd_Result()->RecordCount());
+    EXPECT_TRUE(Grid().GetCheckboxValue(0, 1));
+    Page().DeselectAll.trigger();
+    EXPECT_EQ(ResultCompare_Count(), 0);
+    EXPECT_FALSE(Grid().GetCheckboxValue(0, 1));
+}
+
+TEST_F(ResultGrid, ColumnWidthsAreKept) {
+    const int column = Column(RcolMotor), before = Grid().ColWidth(column);
+    const auto drag = [&](int aCol, int aBy) {
+        const QRect cell = Grid().CellRect(aCol, 0);
+        const QPoint edge(cell.right(), cell.center().y());
+        QTest::mousePress(Grid().viewport(), Qt::LeftButton, {}, edge);
+        QMouseEvent move(QEvent::MouseMove, edge + QPoint(aBy, 0), {}, {}, Qt::LeftButton, {});
+        QCoreApplication::sendEvent(Grid().viewport(), &move);
+        EXPECT_EQ(gUserSettingsMgr->ResultgridColsLin()[aCol].toInt(),
+                  aCol == column ? before : TUserSettings::ReadResListDefaultColWidth_Lin(aCol));
+        QTest::mouseRelease(Grid().viewport(), Qt::LeftButton, {}, edge + QPoint(aBy, 0));
+    };
+    drag(column, 30);
+    const int now = Grid().ColWidth(column);
+    EXPECT_NEAR(now, before + 30, 2);
+    drag(0, 30);  // the check boxes keep theirs
+    GoTo(PgProjectData);
+    GoTo(PgResults);
+    EXPECT_EQ(Grid().ColWidth(column), now);
+    EXPECT_EQ(Grid().ColWidth(0), TUserSettings::ReadResListDefaultColWidth_Lin(0));
+}
+
+}  // namespace
