@@ -137,6 +137,7 @@ public:
         if (!fIsChanged) return;
         gBroker->SetMessage(msgTranslateMainWindow);
         TranslateFrame();
+        gBroker->SetMessage(msgReadResultGrid);
         gApplicationMain->StartUiUpdateDelayTimer();
     }
 

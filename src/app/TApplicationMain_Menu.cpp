@@ -59,6 +59,7 @@ void TApplicationMain::CreateMenu() {
          }},
         {u"MenuItemSettingsZoomResultList"_s, [this] {
              gUserSettingsMgr->SetIsResultZoomOn(!gUserSettingsMgr->IsResultZoomOn());
+             gBroker->SetMessage(msgReadResultGrid);
              StartResizeTimer();
          }}};
 

@@ -240,8 +240,10 @@ void TVantoGrid::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
         return;
     }
     if (aRow == 0 || (!left && !(rightClick && OnExecuteCellSelect))) return;
-    ClickCheckbox(aCol, aRow);
-    if (left) SelectedCol = aCol;
+    if (left) {
+        ClickCheckbox(aCol, aRow);
+        SelectedCol = aCol;
+    }
     if (left || RightMouseButtonSetsSelectedRow) SetSelectedRow(aRow);
     const QPointer<QWidget> alive = this;
     SetCell(aCol, aRow);

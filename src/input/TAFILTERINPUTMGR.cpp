@@ -261,6 +261,8 @@ void TAFILTERINPUTMGR::UpdateDependentFilterInputs(TInputCategory aCategory) {
             if (!input.UpdateAxistechnologyBySpindleTechnology()) return;
             gNavigation->ActivateFilterMinMaxTotal = true;
             return gBroker->SetMessage(msgUpdatePage);
+        case IcProductStateCore:  // only the full range has further options
+            return gBroker->SetMessage(msgUpdateFilterPage);
         case IcGuideDesign:
             gNavigation->ActivateFilterMinMaxTotal = true;
             return gBroker->SetMessage(msgUpdateAdminImages);

@@ -8,6 +8,7 @@
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IPartslistMgr.h"
+#include "interfaces/IVelmora.h"
 #include "model/ModelFunctions.h"
 #include "model/TApplicationData.h"
 #include "model/TDataManager.h"
@@ -76,6 +77,11 @@ static void Send(std::function<void()>& aEvent, TMessageId aMessage) {
     aEvent = [aMessage] { gBroker->SetMessage(aMessage); };
 }
 
+static void Send(TVantoButton& aButton, TMessageId aMessage) {
+    Send(aButton.OnClick, aMessage);
+    if (!gVelmora->Handles(aMessage)) aButton.setEnabled(false);
+}
+
 void TCOMMONINPUTMANAGER::SetEvents() {
     const bool isPopUp = gPopUpControl && gPopUpControl->IsOpened_AnyPopUp();
     if (isPopUp) {
@@ -103,8 +109,8 @@ void TCOMMONINPUTMANAGER::WirePage(TFrameManager& aPage) {
         };
     }
     if (auto* page = dynamic_cast<TResultFrame*>(&aPage)) {
-        Send(page->btOpenResultFilter.OnClick, msgOpenResultFilter);
-        Send(page->btShowSelected.OnClick, msgOpenResultCompare);
+        Send(page->btOpenResultFilter, msgOpenResultFilter);
+        Send(page->btShowSelected, msgOpenResultCompare);
     }
     if (auto* page = dynamic_cast<TFrameMainProjectData*>(&aPage)) WireProjectData(*page);
 }

@@ -3,6 +3,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "views/FilterFrames.h"
 #include "views/PopUpForms.h"
@@ -22,6 +23,7 @@ void TLinFilterInputMgr::SetEvents() {
     Wire(axis->cbProductFamiliesAxes, {IcProductFamiliesAxis, &F::AxisProdFamily, FamiliesOf<IActuator>},
          msgSetAxisFamily);
     axis->btFilterAxisFamilyReset.OnClick = [axis] { axis->cbProductFamiliesAxes.CheckAllItems(); };
+    axis->btOpenProductMatrix.setEnabled(gVelmora->Handles(msgOpenProductMatrix));
     axis->btOpenProductMatrix.OnClick = [] {
         gBroker->SetMessage(msgUpdateProductMatrix, 0, QStringLiteral("Current"));
         gBroker->SetMessage(msgOpenProductMatrix);

@@ -64,7 +64,7 @@ bool TANAVIGATIONMANAGER::ChangePageResults() {
     CreateResultPage();
     UpdateActiveTab(TNaviType::NtOk);
     ShowPage();
-    if (gResultGrid) gResultGrid->ShowSelectedBar();  // now that the grid has its height
+    if (gResultGrid) gResultGrid->Shown();
     return true;
 }
 
@@ -206,7 +206,6 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
     gDataManager->BackupSimuInput();
     gMpManager->BackupMpSteps();
     gBroker->SetMessage(msgChangePage);
-    ReadResultSystemNumbers();
     gCommonInputManager->SetTravelTime();
     if (!isFilterKept) explain(RhFilterChanged);
 }

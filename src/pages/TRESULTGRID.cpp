@@ -137,7 +137,6 @@ void Fill(TCellSettings& aCell, const TColumn& aColumn, IQuery_Intf& aSystem, in
 }  // namespace
 
 TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid) {
-    aGrid.ZoomAllowed = gUserSettingsMgr->IsResultZoomOn();
     aGrid.SetFixedRows(1);
     aGrid.SetColCount(int(Columns().size()));
     RestoreColumnWidths();
@@ -150,6 +149,7 @@ void TRESULTGRID::ReadData() {
     if (!fGrid) return;
     const TBusyCursor busy;
     const auto columns = Columns();
+    fGrid->ZoomAllowed = gUserSettingsMgr->IsResultZoomOn();
     gBroker->SetMessage(msgSortResults, 0, gNavigationManager->SortedFieldName);
     ReadResultSystemNumbers();
 
@@ -185,6 +185,12 @@ void TRESULTGRID::ReadData() {
     LocateSelectedSystemResult();
     gBroker->SetMessage(msgUpdatePage);
     ShowSelectedBar();
+}
+
+void TRESULTGRID::Shown() {
+    if (!fGrid) return;
+    fGrid->setFocus();
+    ShowSelectedBar();  // now that the grid has its height
 }
 
 void TRESULTGRID::ShowSelectedBar() {

@@ -10,6 +10,7 @@ class TRESULTGRID {
 public:
     explicit TRESULTGRID(TVantoGrid& aGrid);  // columns, their widths and events; ReadData follows
     void ReadData();                          // msgReadResultGrid: all rows, in the chosen order; sends msgUpdatePage
+    void Shown();                             // its page is in the window: takes the keyboard
     void ShowSelectedBar();                   // the selected system, in the middle of the grid
 
 private:

@@ -39,6 +39,7 @@ struct TResultFrame : TFrameManager {
         }
         lbAddInfoClickImage.SetFontColor(cBlue);
         LabelResult.underline = false;
+        LabelResultExt.setAlignment(Qt::AlignVCenter);
         Together({&lbMovingAndPauseTime, &edMovingAndPauseTime, &lbResultDisplacement, &lbResultDisplacementValue});
         Together({&lbLifetime, &edLifetime, &lbLifeTimeExt});
         VantoResultGrid.SetFixedRowHeight(24);
@@ -49,6 +50,7 @@ struct TResultFrame : TFrameManager {
         VantoResultGrid.ZoomAllowed = false;
         VantoResultGrid.BarBgColor = cSkyBlue;
     }
+    void keyPressEvent(QKeyEvent* aEvent) override;  // the list scrolls, whatever has the focus
     const int sizeColumn, loadColumn;
     VANTO(TVantoLabel, LabelMainTitle, *this, "~Results", Title, {275, 18});
     VANTO(TVantoShapePanel, PnlHints, *this, {10, 45, 250, 225});
@@ -87,8 +89,8 @@ struct TResultFrame : TFrameManager {
     VANTO(TReadOnlyEdit, edLifetime, PanelBlock2, "", 0, {216});
     VANTO(TVantoLabel, lbLifeTimeExt, PanelBlock2, "", Note);
     VANTO(TVantoPanel, PanelResult, *this, {10, 275, 975, -5}, cLightBlue);
-    VANTO(TVantoLabel, LabelResult, PanelResult, "", Section, {10, 8, 190, 18});
-    VANTO(TVantoLabel, LabelResultExt, PanelResult, "", Note, {205, 9, 400, 16});
+    VANTO(TVantoLabel, LabelResult, PanelResult, "", Section, {10, 8, 230, 18});
+    VANTO(TVantoLabel, LabelResultExt, PanelResult, "", Note, {245, 2, 410, 28});
     VANTO(TVantoButton, btShowSelected, PanelResult, "~ProductComparison", {660, 5, 160, 22});
     VANTO(TVantoButton, btOpenResultFilter, PanelResult, "~FilterView", {830, 5, 135, 22});
     VANTO(TVantoGrid, VantoResultGrid, PanelResult, {}, {5, 50, 965, -5});

@@ -106,6 +106,11 @@ TEST_F(ResultGrid, TheChosenSystemIsShownAndFoundAgain) {
     const double time = Values(RcolTravelTime)[4];
     EXPECT_NEAR(Page().edMovingAndPauseTime.Value() - Page().edPauseTime.Value(), time, 0.002);
 
+    QTest::keyClick(&Page().edPauseTime, Qt::Key_End);  // the list scrolls, whatever has the focus
+    EXPECT_EQ(Grid().SelectedRow(), Grid().RowCount() - 1);
+    EXPECT_TRUE(QTest::qWaitFor([] { return Chosen() == SystemIn(Grid().RowCount() - 1); }));
+    Click(RcolMotor, 5);
+
     // By its components, also when the systems have other numbers now.
     const auto drive = [] {
         QStringList texts;
