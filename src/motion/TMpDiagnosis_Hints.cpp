@@ -174,7 +174,7 @@ struct THintWriter {
                 if (!aIsAcceleration) return {"~MsgIncreaseValue <= " + Acceleration(limit)};
                 const double needed = Calc.MaxAccelBySpeedDisplaceCalc(Step.Delta, Step.Stroke_v(), Step.Speed());
                 return {"~MsgIncreaseValue ~Acceleration",
-                        QStringLiteral("%1 >= ~Acceleration <= %2").arg(Acceleration(needed), Acceleration(limit))};
+                        QStringLiteral("%1 <= ~Acceleration <= %2").arg(Acceleration(needed), Acceleration(limit))};
             }
             case 3: {
                 QStringList which, lines{"~msgResultsNotMatchingDisplacement."};
@@ -205,21 +205,21 @@ struct THintWriter {
     // The first fault in this order decides.
     THint Compose(const TMotionProfileStep& aFault) const {
         const auto code = [](double aValue) { return int(aValue); };
-        if (aFault.StrokeInput > 0)
-            return {Rotary ? "~AngleRot" : "~Displacement, " + Construction,
-                    CreateMsg_Stroke(code(aFault.StrokeInput))};
+        const auto withConstruction = [this](const QString& aName) {
+            return Construction.isEmpty() ? aName : aName + ", " + Construction;
+        };
+        if (aFault.StrokeInput > 0) return {withConstruction(StrokeName()), CreateMsg_Stroke(code(aFault.StrokeInput))};
         if (aFault.MovingMass() > 0) return {Rotary ? "~52_Mass_Moment_of_inertia" : "~MaxMovedMass", CreateMsg_Mass()};
         if (aFault.Force > 0) return {Rotary ? "~TorqueAdditional" : "~AdditionalForce", CreateMsg_Force()};
         if (aFault.Compare_t == u"1") return {"~MovingTime", CreateMsg_Compare_t()};
         if (aFault.TimeTravel() > 0) return {"~MovingTime", CreateMsg_TimeTravel(code(aFault.TimeTravel()))};
         if (aFault.Stroke_v() > 0) return {"~MaxSpeed, ~DisplacementV", CreateMsg_Stroke_v(code(aFault.Stroke_v()))};
         if (aFault.Time_v() > 0) return {"~MaxSpeed, ~TimeV", CreateMsg_Time_v(code(aFault.Time_v()))};
-        if (aFault.Speed() > 0)
-            return {Rotary ? "~AngularSpeed " : "~MaxSpeed, " + Construction, CreateMsg_Speed(code(aFault.Speed()))};
+        if (aFault.Speed() > 0) return {withConstruction(MaxSpeedName()), CreateMsg_Speed(code(aFault.Speed()))};
         if (aFault.Acceleration() > 0)
-            return {"~Acceleration, " + Construction, CreateMsg_AccDec(code(aFault.Acceleration()), true)};
+            return {withConstruction("~Acceleration"), CreateMsg_AccDec(code(aFault.Acceleration()), true)};
         if (aFault.Deceleration() > 0)
-            return {"~Deceleration, " + Construction, CreateMsg_AccDec(code(aFault.Deceleration()), false)};
+            return {withConstruction("~Deceleration"), CreateMsg_AccDec(code(aFault.Deceleration()), false)};
         return {};
     }
 };

@@ -1,6 +1,5 @@
 #include "motion/TMpAdaptionCalc.h"
 
-#include <chrono>
 #include <cmath>
 #include <random>
 

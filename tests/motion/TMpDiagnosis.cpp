@@ -199,6 +199,9 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
         {"too fast", [](S&, S& aFault) { aFault.SetSpeed(2); },
          "~MaxSpeed, ~GantryAxis - ~withGuide\r\n\r\n~msgDPSpeed2High01: \r\n\r\n* ~InputData = 1 m/s\r\n"
          "* ~Select ~MaxSpeed < 5 m/s\r\n"},
+        {"too slow", [](S&, S& aFault) { aFault.SetAcceleration(2); },
+         "~Acceleration, ~GantryAxis - ~withGuide\r\n\r\n~MsgIncreaseValue ~Acceleration\r\n"
+         "3.358 m/s² <= ~Acceleration <= 50 m/s²\r\n"},
     };
     for (const auto& c : cases) {
         S valid = ValidStep();
