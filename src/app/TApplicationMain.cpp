@@ -95,6 +95,8 @@ bool TApplicationMain::Start() {
         gDialogs->ShowWarning(e.Message() + u", Application is closing now."_s);
         return false;
     }
+    // Also the same version of the program may come with other product data.
+    if (!TDataUpdate::IsUpToDate() && TDataUpdate::RunningInstances() == 1) gDatabase->InstallationCompleted(false);
     if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices()))
         return ShowStartPage();
     if (TDataUpdate::IsInstalling()) {

@@ -113,6 +113,15 @@ static QString InstallationLock() { return gDatabase->GetLocaluserPath() + QStri
 
 bool TDataUpdate::IsInstalling() { return IsLockedByOther(InstallationLock()); }
 
+bool TDataUpdate::IsUpToDate() {
+    QFile installed(FindInstalledFile(gDatabase->GetInstallPath() + QStringLiteral("Tables"), ProductFile));
+    QFile local(gDatabase->GetTablesPath() + ProductFile);
+    if (!installed.open(QIODevice::ReadOnly) || !local.open(QIODevice::ReadOnly)) return true;
+    while (!installed.atEnd())
+        if (installed.read(1 << 20) != local.read(1 << 20)) return false;
+    return local.atEnd();
+}
+
 static std::unique_ptr<QLockFile> LockInstallation() {
     QDir().mkpath(gDatabase->GetLocaluserPath());
     auto lock = LockFile(InstallationLock());

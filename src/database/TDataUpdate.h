@@ -21,6 +21,7 @@ public:
     // all and connects to the new copy.
     static bool InstallLocalUserDataBase();
     static bool IsInstalling();       // another program does, right now
+    static bool IsUpToDate();         // the local copy holds what this installation has; true also when one is missing
     static void TakeBackOldTables();  // of the tables, when a program was ended between its two steps
     static bool CreateIndices();      // of the copy in the tables path: missing ones, then all anew
     static bool IndicesValid();       // all exist and the file is sound

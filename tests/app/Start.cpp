@@ -4,6 +4,7 @@
 #include "TTestProgram.h"
 #include "database/IADSDatabase.h"
 #include "database/RunLock.h"
+#include "database/TSqlite.h"
 #include "interfaces/IVelmora.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/InputFrames.h"
@@ -39,6 +40,23 @@ TEST_F(Start, InstallsTheProductDataOnce) {
     Window.reset();
     EXPECT_EQ(FilesOfUser(), Installed);
     EXPECT_TRUE(Shown.isEmpty());
+}
+
+TEST_F(Start, TakesOverOtherProductDataOfTheSameVersion) {
+    ASSERT_TRUE(Window->Start());
+    ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+    const QString file = Installation.InstallPath() + u"Tables/zd.add"_s, copy = file + u".copy"_s;
+    ASSERT_TRUE(QFile::copy(file, copy) && QFile::remove(file) && QFile::rename(copy, file));
+    TSqlite(file, TSqlite::TMode::ReadWrite).Exec(u"UPDATE ZD_Version SET Version_ = 'next'"_s);
+    for (const bool isAlone : {false, true}) {
+        SCOPED_TRACE(isAlone);
+        Run();
+        const auto other = LockFile(gDatabase->GetLocaluserPathVersion() + u"Run5.lock"_s);
+        ASSERT_TRUE(isAlone || other->tryLock(0));
+        ASSERT_TRUE(Window->Start());
+        ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+        EXPECT_EQ(gDatabase->GetVersion_Database() == u"next", isAlone);  // another program needs its files
+    }
 }
 
 TEST_F(Start, TakesTheLanguageOfTheFirstStart) {
