@@ -6,7 +6,7 @@
 #include "views/TAdapterFrame.h"
 
 namespace {
-constexpr int DesktopTop = 70, BelowDesktop = 60, DesktopWidth = 1000, PageTop = 40;
+constexpr int DesktopTop = 70, BelowDesktop = 30, DesktopWidth = 1000, PageTop = 40;
 }  // namespace
 
 void TApplicationMain::ResizeTimerTimer() {
