@@ -79,7 +79,7 @@ static void Send(std::function<void()>& aEvent, TMessageId aMessage) {
 
 static void Send(TVantoButton& aButton, TMessageId aMessage) {
     Send(aButton.OnClick, aMessage);
-    if (!gVelmora->Handles(aMessage)) aButton.setEnabled(false);
+    if (!gVelmora->Handles(aMessage)) aButton.hide();
 }
 
 void TCOMMONINPUTMANAGER::SetEvents() {

@@ -23,7 +23,7 @@ void TLinFilterInputMgr::SetEvents() {
     Wire(axis->cbProductFamiliesAxes, {IcProductFamiliesAxis, &F::AxisProdFamily, FamiliesOf<IActuator>},
          msgSetAxisFamily);
     axis->btFilterAxisFamilyReset.OnClick = [axis] { axis->cbProductFamiliesAxes.CheckAllItems(); };
-    axis->btOpenProductMatrix.setEnabled(gVelmora->Handles(msgOpenProductMatrix));
+    axis->btOpenProductMatrix.setVisible(gVelmora->Handles(msgOpenProductMatrix));
     axis->btOpenProductMatrix.OnClick = [] {
         gBroker->SetMessage(msgUpdateProductMatrix, 0, QStringLiteral("Current"));
         gBroker->SetMessage(msgOpenProductMatrix);

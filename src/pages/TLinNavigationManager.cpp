@@ -70,7 +70,6 @@ void TLinNavigationManager::ChangePageFilter() {
 
 void TLinNavigationManager::CreateResultPage() {
     auto& page = dynamic_cast<TFrameMainLinearResult&>(NewPage(u"TFrameMainLinearResult"_s));
-    HideAll({&page.btShowSelected, &page.btOpenResultFilter});  // what they open isn't there yet
     gResultGrid = std::make_unique<TRESULTGRID>(page.VantoResultGrid);
     gResultGrid->ReadData();
 }

@@ -77,7 +77,6 @@ void TLinSelFilterNavigationMgr::ShowScaleUnitAndValue() {
 void TLinSelFilterNavigationMgr::UpdateAxisFilterPage(TFrameLinearAxisFilter& aFrame) {
     const TProductFilter_Input& filter = *gProductFilter_Input;
     constexpr int standard = 0, food = 1, oil = 2;  // items
-    aFrame.btOpenProductMatrix.hide();              // what it opens isn't there yet
     aFrame.RbActuatorDomain.SetValue(filter.ActuatorDomainRb == 1   ? standard
                                      : filter.ActuatorDomainRb == 2 ? food
                                                                     : oil,
@@ -117,6 +116,9 @@ void TLinSelFilterNavigationMgr::UpdateImages() {
     auto* axis = SubPage<TFrameLinearAxisFilter>();
     if (!axis) return;
     auto& list = axis->cbProductFamiliesAxes;
+    const int guide = gProductFilter_Input->GuideDesign;
+    if (list.ImagesAssigned() && fGuideShown == guide) return;
+    fGuideShown = guide;
     for (int i = 0; i < list.Count(); ++i) {
         auto& item = *list.GetItem(i);
         item.SetBmp(QPixmap::fromImage(

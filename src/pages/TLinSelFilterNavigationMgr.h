@@ -20,4 +20,5 @@ private:
     static void UpdateAxisFilterPage(TFrameLinearAxisFilter& aFrame);
     static void UpdateAxisFamilies(TFrameLinearAxisFilter& aFrame);
     static void UpdateExpertOrderCodeFilter(TFrameSelFilterExpertOrdercode& aFrame);
+    int fGuideShown = 0;  // in the pictures of the axes
 };
