@@ -137,6 +137,21 @@ bool IsClickKey(const QKeyEvent& aEvent) {
     return aEvent.key() == Qt::Key_Space || aEvent.key() == Qt::Key_Return || aEvent.key() == Qt::Key_Enter;
 }
 
+QString WithAccessKey(const QString& aCaption, QString& aTaken) {
+    QString result;
+    bool isMarked = false;
+    for (const QChar sign : aCaption) {
+        if (sign == u'&') result += sign;
+        if (!isMarked && sign.isLetter() && !aTaken.contains(sign, Qt::CaseInsensitive)) {
+            isMarked = true;
+            aTaken += sign;
+            result += u'&';
+        }
+        result += sign;
+    }
+    return result;
+}
+
 void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus) {
     if (!aHasFocus || !aWidget.window()->testAttribute(Qt::WA_KeyboardFocusChange)) return;
     aPainter.save();

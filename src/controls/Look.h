@@ -29,5 +29,7 @@ void SetApplicationLook();
 void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor);    // small triangle in the middle
 QString ElideLines(const QFontMetrics& aMetrics, const QString& aText, int aWidth);  // each line for itself
 bool IsClickKey(const QKeyEvent& aEvent);                                            // Enter or Space
+// A caption with '&' before its access key: its first letter that aTaken doesn't hold yet. Other '&' stay text.
+QString WithAccessKey(const QString& aCaption, QString& aTaken);
 // Dotted outline while the user moves by keyboard; after a click it would only disturb.
 void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus);

@@ -2,6 +2,7 @@
 
 #include <QKeyEvent>
 #include <QPainter>
+#include <QStyle>
 #include "controls/TVantoPanel.h"
 
 TVantoButton::TVantoButton(const char* aName, QWidget& aParent, const QString& aKey, Place aPlace)
@@ -19,6 +20,12 @@ TVantoButton::TVantoButton(const char* aName, QWidget& aParent, const QString& a
 void TVantoButton::SetCaption(const QString& aCaption) {
     setText(aCaption);
     setShortcut({});  // an '&' is text
+    fMarkedCaption.clear();
+}
+void TVantoButton::SetAccessKey(QString& aTaken) {
+    fMarkedCaption = WithAccessKey(text(), aTaken);
+    setShortcut(QKeySequence::mnemonic(fMarkedCaption));
+    update();
 }
 void TVantoButton::SetButtonColor(QColor aColor) {
     fButtonColor = aColor;
@@ -59,7 +66,14 @@ void TVantoButton::paintEvent(QPaintEvent*) {
     QRect room = rect().adjusted(Px(CaptionMargin), 0, -Px(CaptionMargin), 0);
     const bool oneLine = fontMetrics().horizontalAdvance(text()) <= room.width();
     if (isDown() && oneLine) room.translate(2, 2);
-    painter.drawText(room, Qt::AlignCenter | (WordWrap && !oneLine ? Qt::TextWordWrap : 0), text());
+    const int wrap = WordWrap && !oneLine ? Qt::TextWordWrap : 0;
+    if (fMarkedCaption.isEmpty()) {
+        painter.drawText(room, Qt::AlignCenter | wrap, text());
+    } else {
+        const bool isUnderlined = style()->styleHint(QStyle::SH_UnderlineShortcut, nullptr, this);
+        painter.drawText(room, Qt::AlignCenter | wrap | (isUnderlined ? Qt::TextShowMnemonic : Qt::TextHideMnemonic),
+                         fMarkedCaption);
+    }
 }
 
 TVantoSpeedButton::TVantoSpeedButton(const char* aName, QWidget& aParent, const QString& aText, Place aPlace)

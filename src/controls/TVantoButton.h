@@ -9,6 +9,7 @@ public:
     TVantoButton(const char* aName, QWidget& aParent, const QString& aKey = {}, Place aPlace = {});
     std::function<void()> OnClick;
     void SetCaption(const QString& aCaption) override;
+    void SetAccessKey(QString& aTaken);  // of the present caption; aTaken: those of the other buttons
     void SetButtonColor(QColor aColor);
     bool WordWrap = true;
     int CaptionMargin = 6;  // left and right of a wrapped caption, design pixels
@@ -22,6 +23,7 @@ protected:
 
 private:
     QColor fButtonColor = cBlue;
+    QString fMarkedCaption;  // with its access key; empty: it has none
 };
 
 // Small button before a value: opens something that helps to find it.

@@ -263,6 +263,11 @@ bool TVantoEdit::KeyDown(QKeyEvent& aKey) {
             return true;
         }
     }
+    const auto modifiers = aKey.modifiers();  // the next unit, with the keys that open a list
+    if (BtnOnClick && ((code == Qt::Key_F4 && !modifiers) || (code == Qt::Key_Down && modifiers == Qt::AltModifier))) {
+        fUnit.click();
+        return true;
+    }
     switch (code) {
         case Qt::Key_Return:
         case Qt::Key_Enter:

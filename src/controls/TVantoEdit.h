@@ -19,7 +19,8 @@ public:
     std::function<void()> OnDelayChange;  // `DelayMiliSec` after the last of several changes
     // The Enter key raises OnExit and then OnEnter. No dialog of its own event loop in them: the focus is on its way.
     std::function<void()> OnEnter, OnExit;
-    std::function<void()> OnClick, OnDblClick, BtnOnClick;
+    std::function<void()> OnClick, OnDblClick;
+    std::function<void()> BtnOnClick;  // the unit button; in the text field F4 and Alt+Down press it
     // Set aKey to 0 to use the key up; OnKeyPress: QChar() drops the character.
     std::function<void(int&aKey, Qt::KeyboardModifiers aShift)> OnKeyDown, OnKeyUp;
     std::function<void(QChar& aKey)> OnKeyPress;

@@ -163,7 +163,8 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
     const bool header = aRow < FixedRows(), selected = !header && ShowSelectedRow && aRow == fSelectedRow;
     const auto px = [this](int a) { return RoundHalfAwayFromZeroInt(a * ContentZoom()); };
     const bool arrow = aRow == 0 && SortArrow_Show && std::abs(SortArrow_Col) == aCol;
-    aPainter.fillRect(aRect, header ? cWhite : selected ? SelectedColor : cell.BackGroundColor);
+    const bool keyboard = header && hasFocus() && aRow == Row() && aCol == Col();
+    aPainter.fillRect(aRect, keyboard ? cLightBlue : header ? cWhite : selected ? SelectedColor : cell.BackGroundColor);
     if (aRow == InterlineTitleRow && aRow > 0) return;
     if (header || ShowLines)
         aPainter.fillRect(aRect.left(), aRect.bottom(), aRect.width(), 1, header ? cSilver : cLine);
@@ -259,7 +260,8 @@ void TVantoGrid::contextMenuEvent(QContextMenuEvent* aEvent) {
 void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     TriggerEvent = false;
     const QPointer<QWidget> alive = this;
-    GoToSelectedRow();
+    if (Row() > 0) GoToSelectedRow();
+    if (OnVantoGridFixedCellExt && HeaderKey(*aEvent)) return;
     if (IsClickKey(*aEvent)) {  // as a click on the current cell
         if (Row() < FixedRows() || (!OnExecuteCellSelect && !GetCheckboxExists(Col(), Row()))) return aEvent->ignore();
         TriggerEvent = true;
@@ -274,6 +276,23 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     if (!alive || Row() == before) return;
     SetSelectedRow(Row());
     if (OnExecuteCellSelect) fCellSelectTimer.start(qMax(1, DelayTime));
+}
+
+bool TVantoGrid::HeaderKey(const QKeyEvent& aEvent) {
+    const int key = aEvent.key();
+    if (Row() > 0) {
+        if (key != Qt::Key_Up || Row() > FixedRows()) return false;
+        SetCurrentCell(Col(), 0);
+    } else if (key == Qt::Key_Left || key == Qt::Key_Right) {
+        SetCurrentCell(Col() + (key == Qt::Key_Left ? -1 : 1), 0);
+    } else if (IsClickKey(aEvent)) {
+        const int col = SelectedCol = Col();
+        if (Raise(OnVantoGridFixedCellExt, col, 0)) SetCurrentCell(col, 0);  // the rows may have come anew
+    } else if (key != Qt::Key_Up) {
+        SetCurrentCell(Col(), qMax(fSelectedRow, FixedRows()));
+        return key == Qt::Key_Down;
+    }
+    return true;
 }
 
 bool TVantoGrid::HasLeft(const QFocusEvent& aEvent) const {

@@ -35,8 +35,9 @@ public:
     ~TVantoGrid() override;
 
     std::function<void()> OnExecuteCellSelect;  // a cell was clicked, or `DelayTime` ms have passed since the last key
-    std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;  // the header was clicked
-    std::function<void()> OnExitGridExt;                              // the focus left the grid
+    // The header was clicked. By key: Up from the first row leads to it, Enter or Space clicks.
+    std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;
+    std::function<void()> OnExitGridExt;  // the focus left the grid
 
     int FixedRowHeight() const { return RowCount() ? RowHeight(0) : fFixedRowHeight; }
     void SetFixedRowHeight(int aHeight);
@@ -110,6 +111,7 @@ private:
     void Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue);
     bool ClickCheckbox(int aCol, int aRow);
     void GoToSelectedRow();                         // the keyboard continues there
+    bool HeaderKey(const QKeyEvent& aEvent);        // false: the key is for the rows
     bool HasLeft(const QFocusEvent& aEvent) const;  // the focus went out of the grid
 
     std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column

@@ -5,6 +5,7 @@
 #include <QMessageBox>
 #include <QScopedValueRollback>
 #include <QStandardPaths>
+#include "controls/Look.h"
 #include "core/TProgramStatus.h"
 #include "views/TranslateFrames.h"
 
@@ -14,9 +15,10 @@ static int ShowBox(QMessageBox::Icon aIcon, const QString& aText,
     QMessageBox box(aIcon, QCoreApplication::applicationName(), TranslateCapitalized(aText), aButtons,
                     QApplication::activeWindow());
     box.setTextFormat(Qt::PlainText);
+    QString accessKeys;
     for (const auto& [kind, key] :
          {std::pair(QMessageBox::Ok, "~Ok"), {QMessageBox::Yes, "~Yes"}, {QMessageBox::Cancel, "~Cancel"}})
-        if (auto* button = box.button(kind)) button->setText(TranslateCapitalized(key));
+        if (auto* button = box.button(kind)) button->setText(WithAccessKey(TranslateCapitalized(key), accessKeys));
     return box.exec();
 }
 

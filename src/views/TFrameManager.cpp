@@ -38,9 +38,10 @@ void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
 
 void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
     ForEachControl([&](TVantoControl& a) { a.Translate(aTranslate); });
+    QString accessKeys;
     for (auto* action : findChildren<QAction*>()) {  // of its menus; the first text is the key
         if (action->data().isNull()) action->setData(action->text());
-        action->setText(aTranslate(action->data().toString(), false, -1));
+        action->setText(WithAccessKey(aTranslate(action->data().toString(), false, -1), accessKeys));
     }
 }
 

@@ -231,8 +231,9 @@ void TPopUp_Control::TranslatePopUp() {
     if (!fWindow) return;
     gDialogFrame->Translate(TranslateCapitalized);
     fPopUp->Translate();
-    QString title = fMainWindow.windowTitle();
+    QString title = fMainWindow.windowTitle(), accessKeys;
     gDialogFrame->ForEachControl([&](TVantoControl& a) {
+        if (auto* button = dynamic_cast<TVantoButton*>(&a)) button->SetAccessKey(accessKeys);
         const auto* label = dynamic_cast<TVantoLabel*>(&a);
         if (label && label->LabelStyle() == TVantoLabel::Title && !label->text().isEmpty()) title = label->text();
     });

@@ -131,11 +131,14 @@ void TranslateMainMenu() {
          gProgramStatus.HasInternetAccess ? u"Internet: ~Available"_s : u"~Check: Internet ~available?"_s},
         {"MenuItemHistoryExpertTool", u"Expert Tool ~SoftwareUpdates"_s}};
     const QWidget* mainWindow = gGlobalParam->FrameParent->window();
+    QHash<QObject*, QString> accessKeys;  // of the items of one menu
     for (const auto& [name, key] : captions) {
         if (key.isEmpty()) continue;
-        const QString objectName = QString::fromLatin1(name), text = TranslateCapitalized(key).replace(u'&', u"&&"_s);
-        if (auto* menu = mainWindow->findChild<QMenu*>(objectName)) menu->setTitle(text);
-        if (auto* action = mainWindow->findChild<QAction*>(objectName)) action->setText(text);
+        const QString objectName = QString::fromLatin1(name), text = TranslateCapitalized(key);
+        if (auto* menu = mainWindow->findChild<QMenu*>(objectName))
+            menu->setTitle(WithAccessKey(text, accessKeys[menu->parent()]));
+        if (auto* action = mainWindow->findChild<QAction*>(objectName))
+            action->setText(WithAccessKey(text, accessKeys[action->parent()]));
     }
     TranslateTabGuiMain();
 }

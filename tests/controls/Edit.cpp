@@ -96,6 +96,17 @@ TEST_F(EditTest, TellsWhatTheUserDid) {
     EXPECT_EQ(events, QStringList({"enter", "change", "change", "delayed", "exit", "enter", "exit"}));
 }
 
+TEST_F(EditTest, ChangesItsUnitByKey) {
+    int units = 0;
+    edit.setFocus();
+    QTest::keyClick(&edit.Edit(), Qt::Key_F4);  // nobody offers another one
+    edit.BtnOnClick = [&] { ++units; };
+    QTest::keyClick(&edit.Edit(), Qt::Key_F4);
+    QTest::keyClick(&edit.Edit(), Qt::Key_Down, Qt::AltModifier);
+    QTest::keyClick(&edit.Edit(), Qt::Key_F4, Qt::AltModifier);  // closes the window
+    EXPECT_EQ(units, 2);
+}
+
 TEST_F(EditTest, SelectsAWholeNumberWithADoubleClick) {
     edit.SetText("531.314");
     const QPoint place(edit.Edit().width() - 8, 5);

@@ -60,6 +60,20 @@ TEST_F(GridTest, KeysWaitForTheUserToRest) {
     EXPECT_EQ(events.last(), "exit");
 }
 
+TEST_F(GridTest, HeaderIsClickedByKey) {
+    grid.SetSelectedRow(2);
+    grid.setFocus();
+    for (const auto key : {Qt::Key_Up, Qt::Key_Up, Qt::Key_Right, Qt::Key_Space, Qt::Key_Return, Qt::Key_Left})
+        QTest::keyClick(&grid, key);
+    EXPECT_EQ(events, QStringList({"header 1", "header 1"}));
+    EXPECT_EQ(QPoint(grid.Col(), grid.Row()), QPoint(0, 0));
+    EXPECT_EQ(grid.SelectedRow(), 1);
+    QTest::keyClick(&grid, Qt::Key_Down);
+    EXPECT_EQ(grid.Row(), 1);
+    QTest::keyClick(&grid, Qt::Key_Down);
+    EXPECT_EQ(grid.SelectedRow(), 2);
+}
+
 TEST_F(GridTest, CellsBeyondRow127AreFoundUnderTheMouse) {
     grid.SetCellObjectHelpMessage(1, 150, 226);
     grid.SetCellObjectSystemID(1, 150, "4711");

@@ -183,9 +183,10 @@ TEST_F(Captions, OfTheMainWindowFollowPagesAndKind) {
     gVelmora = std::make_shared<TVelmora>();
     QMenu menu(&Window);
     menu.setObjectName("MenuItemApplicationSettings");
-    QAction lifeTime(&Window), notes(&Window);
+    QAction lifeTime(&menu), notes(&menu), about(&menu);
     lifeTime.setObjectName("MenuItemSettingsLifetime");
     notes.setObjectName("MenuItemReleaseNotes");
+    about.setObjectName("MenuItemHelpAbout");
     TVantoPanel pages("ApplicationPanel", Window);
     TVantoTabSet2008 tabs("tabSetGUI", Window);
     gGlobalParam = std::make_unique<TGLOBALPARAM>();
@@ -193,9 +194,10 @@ TEST_F(Captions, OfTheMainWindowFollowPagesAndKind) {
     gGlobalParam->TabGui = &tabs;
 
     TranslateMainMenu();
-    EXPECT_EQ(menu.title(), "Settings");
-    EXPECT_EQ(lifeTime.text(), "Service life (Lead screw)");
-    EXPECT_EQ(notes.text(), "Release notes (1.2.3)");
+    EXPECT_EQ(menu.title(), "&Settings");
+    EXPECT_EQ(lifeTime.text(), "&Service life (Lead screw)");
+    EXPECT_EQ(about.text(), "&Version - About");
+    EXPECT_EQ(notes.text(), "&Release notes (1.2.3)");
 
     gProgramStatus.fAvailablePageMain = {PgApplication, PgSystemParameter, PgResults, PgDebug};
     gProgramStatus.fEnabledPages = {PgApplication, PgResults};

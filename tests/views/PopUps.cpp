@@ -147,6 +147,11 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
         }
         EXPECT_EQ(gResizeBroker.getCount(), before) << name.toStdString();
     }
+    gPopUpControl->Open(std::make_unique<TPopUp>("TFormSaveDialog"));
+    Window().activateWindow();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(&Window()));
+    QTest::keyClick(&Window(), Qt::Key_N, Qt::AltModifier);  // "~Non"
+    EXPECT_TRUE(QTest::qWaitFor([] { return gDialogFrame.isNull(); }));
     const auto answer = [](const QString& aButton) {
         QTimer::singleShot(0, [aButton] { gDialogFrame->findChild<QAbstractButton*>(aButton)->click(); });
         return gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog"));
