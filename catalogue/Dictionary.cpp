@@ -15,10 +15,13 @@ TDictionary::TDictionary(const QString& aSourceFolder) : fFile("~\tDE\tENGB\n") 
         const QStringList columns = text.split('\t');
         if (columns.size() != 4) fail(QStringLiteral("4 columns expected: key, English, German, place"));
         const QString& key = columns[0];
-        if (!keyForm.match(key).hasMatch() || digits.match(key).hasMatch())
+        const bool isWording = key.startsWith('~');  // of several keys
+        if (isWording && !MissingKey(key).isEmpty()) fail(QStringLiteral("\"%1\" is unknown").arg(MissingKey(key)));
+        if (!isWording && (!keyForm.match(key).hasMatch() || digits.match(key).hasMatch()))
             fail(QStringLiteral("\"%1\" can't be a key").arg(key));
         if (columns[1].isEmpty() || columns[2].isEmpty()) fail(QStringLiteral("\"%1\" lacks a text").arg(key));
-        if (text.contains('~')) fail(QStringLiteral("a text must not hold \"~\""));  // it would be translated again
+        if ((columns[1] + columns[2]).contains('~'))
+            fail(QStringLiteral("a text must not hold \"~\""));  // it would be translated again
         if (const auto other = fKeys.constFind(key.toLower()); other != fKeys.constEnd())
             fail(QStringLiteral("\"%1\" stands already in line %2").arg(key).arg(*other));
         fKeys[key.toLower()] = number;

@@ -7,7 +7,7 @@
 // The texts of the program and of the product data in all languages.
 class TDictionary {
 public:
-    // texts.tsv: key, English, German, place where it is shown
+    // texts.tsv: key, English, German, place where it is shown; below the keys the wordings of several keys together
     explicit TDictionary(const QString& aSourceFolder);
     QByteArray LanguageDat() const { return fFile; }
     // The first "~Key" of a text that the dictionary lacks; "" when it has all.

@@ -188,11 +188,10 @@ void TRbCbButtonList::contextMenuEvent(QContextMenuEvent* aEvent) {
     const auto* item = mouse ? GetSelectedItem() : GetItem(fCurrent);
     auto* menu = new QMenu(this);
     menu->setAttribute(Qt::WA_DeleteOnClose);
-    QString accessKeys;
     if (item && item->EnabledStatus())
-        menu->addAction(WithAccessKey(fOnlyThis + item->Caption().section(QLatin1Char('\n'), 0, 0), accessKeys), this,
+        menu->addAction(fOnlyThis + item->Caption().section(QLatin1Char('\n'), 0, 0), this,
                         [this, value = ItemValue(item->Index_Item())] { Raise(OnSelectPopUpMenu, value); });
-    menu->addAction(WithAccessKey(fAll, accessKeys), this, [this] { CheckAllItems(); });
+    menu->addAction(fAll, this, [this] { CheckAllItems(); });
     menu->popup(mouse || !item ? aEvent->globalPos() : item->mapToGlobal(QPoint(Px(20), item->height())));
 }
 

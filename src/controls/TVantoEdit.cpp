@@ -185,7 +185,8 @@ void TVantoEdit::LayOut() {
     fUnit.setGeometry(width() - unit, 1, unit - 1, height() - 2);
     fUp.setGeometry(end, 1, arrows, half - 1);
     fDown.setGeometry(end, half, arrows, height() - half - 1);
-    fEdit.setGeometry(2, 2, end - 4, height() - 4);
+    const int room = height() - 4, uneven = (room - fEdit.fontMetrics().height()) & 1;  // the toolkit rounds it down
+    fEdit.setGeometry(2, 2, end - 4, room - uneven);
 }
 
 void TVantoEdit::paintEvent(QPaintEvent*) {

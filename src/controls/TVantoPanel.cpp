@@ -85,6 +85,7 @@ QList<TVantoPanel::TRow> TVantoPanel::Rows() const {
 
 int TVantoPanel::NeedHeight(int aWidth, double aFactor) {
     int y = fTop;
+    const TVantoControl* rightButton = nullptr;  // of a pair in the row above
     for (const auto& row : Rows()) {
         auto* first = row.first();
         auto* line = row.last()->slot == TSlot::Line ? row.last() : nullptr;
@@ -107,6 +108,12 @@ int TVantoPanel::NeedHeight(int aWidth, double aFactor) {
             const int height = first->slot == TSlot::Full ? PlaceBesideList(row, y, right, aFactor)
                                                           : PlaceColumns(row, y, right, aFactor);
             y = height ? y + height + fGap : before;
+            const bool isPair = row.size() == 2 && IsButton(first) && IsButton(row[1]);
+            if (rightButton && row.size() == 1 && IsButton(first)) {  // stands below it
+                first->org.x = rightButton->org.x;
+                first->org.w = rightButton->org.w;
+            }
+            rightButton = isPair ? row[1] : nullptr;
         }
     }
     return qMax(y - fGap, fTop) + qMin(fTop, Margin);

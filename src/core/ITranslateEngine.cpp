@@ -11,11 +11,15 @@ namespace {
 
 const QString english = QStringLiteral("ENGB");
 
+const QRegularExpression keyForm(QStringLiteral("~([\\p{L}\\p{N}_]+(?:[-&][\\p{L}\\p{N}_]+)*)"));
+
 // The dictionary file: one line per key, columns separated by tabs; the first line holds "~" and the language codes.
+// Where word by word would be clumsy, a line gives the wording of several keys together: "~Motor ~Size".
 struct TDictionary {
     QStringList Codes;
     QHash<QString, QStringList> Texts;     // by key, one text for each code
     QHash<QString, QString> KeysByFolded;  // many texts spell a key with other capitals than the dictionary
+    QHash<QString, QStringList> Wordings;  // of several keys, by the first one
 
     bool Read(const QString& aFile) {
         QFile file(aFile);
@@ -30,6 +34,7 @@ struct TDictionary {
                 continue;
             }
             for (QString& text : columns) text = Unescape(text);
+            if (key.startsWith('~')) Wordings[keyForm.match(key).captured(1).toCaseFolded()] += key;
             Texts.insert(key, columns);
             if (!KeysByFolded.contains(key.toCaseFolded())) KeysByFolded.insert(key.toCaseFolded(), key);
         }
@@ -41,6 +46,19 @@ struct TDictionary {
         if (entry == Texts.cend()) return {};
         const QString text = entry->value(Codes.indexOf(aCode));
         return text.isEmpty() ? entry->value(Codes.indexOf(english)) : text;
+    }
+
+    // The longest wording that aText can take at aStart, where aKey stands; "": none.
+    QString WordingAt(const QString& aText, qsizetype aStart, const QString& aKey) const {
+        QString longest;
+        const QStringView text = QStringView(aText).mid(aStart);
+        for (const QString& wording : Wordings.value(aKey.toCaseFolded())) {
+            const QChar next = text.size() > wording.size() ? text[wording.size()] : QChar();
+            if (wording.size() > longest.size() && text.startsWith(wording, Qt::CaseInsensitive) &&
+                !next.isLetterOrNumber() && next != '_')
+                longest = wording;
+        }
+        return longest;
     }
 
 private:
@@ -94,14 +112,19 @@ private:
     QString Code(int aLanguage) const { return fLanguages.value(aLanguage == -1 ? fLanguage : aLanguage, english); }
 
     QString ReplaceKeys(const QString& aText, int aLanguage) const {
-        static const QRegularExpression keys(QStringLiteral("~([\\p{L}\\p{N}_]+(?:[-&][\\p{L}\\p{N}_]+)*)"));
         const std::shared_lock lock(fMutex);
         const QString code = Code(aLanguage);
         QString result;
         qsizetype end = 0;  // of what has been taken over
-        for (auto matches = keys.globalMatch(aText); matches.hasNext();) {
+        for (auto matches = keyForm.globalMatch(aText); matches.hasNext();) {
             const auto match = matches.next();
+            if (match.capturedStart() < end) continue;  // in a wording
             QString key = match.captured(1);
+            if (const QString wording = fDictionary.WordingAt(aText, match.capturedStart(), key); !wording.isEmpty()) {
+                result += aText.mid(end, match.capturedStart() - end) + fDictionary.Text(wording, code);
+                end = match.capturedStart() + wording.size();
+                continue;
+            }
             QString text = fDictionary.Text(key, code);
             while (text.isEmpty()) {  // "~Axis-Motor" is the key "Axis" with plain text behind it
                 const auto cut = std::max(key.lastIndexOf('-'), key.lastIndexOf('&'));

@@ -81,7 +81,7 @@ struct TFrameLifeTimeSettings : TAFrameUserDialog {
     VANTO(TVantoComboBox, cbLifeTimeTimeBase, PanelBlock2, {"~LTMinute", "~LTHour", "~LTDay", "~LTWeek", "~LTMonth"});
     VANTO(TVantoLabel, lbShiftOperationSelection, PanelBlock2, "~ShiftOperation", Section);
     VANTO(TVantoRadioButtonList, rbShiftOperationSelection, PanelBlock2,
-          {"1 - ~ShiftOperation", "2 - ~ShiftOperation", "3 - ~ShiftOperation"});
+          {"1-~ShiftOperation", "2-~ShiftOperation", "3-~ShiftOperation"});
 };
 
 struct TFrameMotionProfileToExcel : TAFrameUserDialog {

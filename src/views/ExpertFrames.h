@@ -33,18 +33,18 @@ struct TFrameExpertSystemParameter : TPageFrame {
     VANTO(TVantoLabel, lbMassGuideDistance, PanelBlock2, "~DistanceMass", Section);
     VANTO(TVantoLabel, lbMaxMovedMassGuide, PanelBlock2, "~MaxMovedMass (~DrivingProfile)");
     VANTO(TReadOnlyEdit, lbMaxMovedMassGuideValue, PanelBlock2, "kg");
-    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X- ~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X-~Direction");
     VANTO(TVantoEdit, edMassDistanceXAxis, PanelBlock2, "mm", 3, {212});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y- ~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y-~Direction");
     VANTO(TVantoEdit, edMassDistanceYAxis, PanelBlock2, "mm", 3, {212});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z- ~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z-~Direction");
     VANTO(TVantoEdit, edMassDistanceZAxis, PanelBlock2, "mm", 3, {212});
     VANTO(TVantoLabel, LbForceGuideDistance, PanelBlock2, "~DistanceForce", Section);
     VANTO(TVantoLabel, LbExternalForceGuide, PanelBlock2, "~AdditionalForce (~AxialForce, ~DrivingProfile)");
     VANTO(TReadOnlyEdit, LbExternalForceGuideValue, PanelBlock2, "N");
-    VANTO(TVantoLabel, LbGuideForceDistanceY, PanelBlock2, "Y- ~Direction");
+    VANTO(TVantoLabel, LbGuideForceDistanceY, PanelBlock2, "Y-~Direction");
     VANTO(TVantoEdit, edForceDistanceY, PanelBlock2, "mm", 3, {213});
-    VANTO(TVantoLabel, LbGuideForceDistanceZ, PanelBlock2, "Z- ~Direction");
+    VANTO(TVantoLabel, LbGuideForceDistanceZ, PanelBlock2, "Z-~Direction");
     VANTO(TVantoEdit, edForceDistanceZ, PanelBlock2, "mm", 3, {213});
 };
 

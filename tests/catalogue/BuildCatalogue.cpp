@@ -66,6 +66,7 @@ TEST(Catalogue, RefusesBadSources) {
         {"texts.tsv", "AxisDesign\t", "axis\t", "\"axis\" stands already in line "},
         {"texts.tsv", "AxisDesign\t", "12\t", "\"12\" can't be a key"},
         {"texts.tsv", "AxisDesign\t", "AxisDesign\t~", "a text must not hold \"~\""},
+        {"texts.tsv", "~Axis ~Size\t", "~Axis ~Sizes\t", "\"Sizes\" is unknown"},
         {"products.txt", "KJT    11  25,32", "KJT    17  25,32", "drv \"17\" is unknown"},
         {"products.txt", "series drv size ratio state", "series drv size i state",
          "columns expected: series drv size ratio"},

@@ -29,7 +29,9 @@ protected:
             "Lines\teins\\nzwei\\\\n\\tdrei\tone\n"
             "OnlyEnglish\t\tEnglish\n"
             "OnlyGerman\tDeutsch\t\n"
-            "ShopExport_7\tBestellcode 1\torder code 1\n");
+            "ShopExport_7\tBestellcode 1\torder code 1\n"
+            "~Motor ~Größe\tMotorgröße\tmotor size\n"
+            "~Motor ~Größe (~max\tMotorgröße (höchstens\tmotor size (up to\n");
         file.close();
         gTranslateEngine = CreateTranslateEngine();
         ASSERT_TRUE(gTranslateEngine->Initialize(fFolder.path()));
@@ -59,6 +61,9 @@ TEST_F(Translation, ReplacesKeysAndKeepsTheRest) {
          "~Unknown-Key ~ or (~12.5 in) motor~"},
         {"~None", "[keine]", "[none]"},
         {"~Lines", "eins\r\nzwei\\n\tdrei", "one"},
+        {"~Details: ~motor ~größe 80", "Einzelheiten: Motorgröße 80", "details: motor size 80"},
+        {"~Motor ~Größe (~max. 80)", "Motorgröße (höchstens. 80)", "motor size (up to. 80)"},
+        {"~Motor ~Größen", "Motor ~Größen", "motor ~Größen"},
         {"~OnlyEnglish ~OnlyGerman", "English Deutsch", "English ~OnlyGerman"},
     };
     for (const auto& row : rows) {

@@ -131,7 +131,7 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     Task.ServoVoltageThreePhase.Value = 100;
     EXPECT_TRUE(text(249).contains("Supply voltage (Three-phase) >= 200 V"));
     Task.ServiceLifeDisplaceCircBalls.Value = 9e6, Task.ServiceLifeDisplaceCircBalls.Max = 6e6;
-    EXPECT_TRUE(text(62).startsWith("Service life (Ball screw): 9000 km > 6000 km\n"));
+    EXPECT_TRUE(text(62).startsWith("Service life (ball screw): 9000 km > 6000 km\n"));
 
     const QString filtered = text(275, {"237=2", "281=2", "275=0"});
     EXPECT_TRUE(filtered.startsWith("Result filter \"Gear ratio\": 0 Results\n")) << qPrintable(filtered);

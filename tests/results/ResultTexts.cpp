@@ -106,7 +106,7 @@ TEST_F(ResultTexts, TellTheLifeOfAScrew) {
         EXPECT_EQ(!life.Message.isEmpty(), c.HasMessage) << c.Text;
         EXPECT_FALSE(English(life.Info + life.Message).contains('~')) << qPrintable(English(life.Info + life.Message));
     }
-    EXPECT_EQ(English(CalcAxisServiceLifeText(1, 2).Info), "2000 mm, 10/ hour, 1 Shift operation");
+    EXPECT_EQ(English(CalcAxisServiceLifeText(1, 2).Info), "2000 mm, 10/ hour, 1 shift operation");
 
     gPartsList->Clear();
     AddItem(PcAxis, "1211");

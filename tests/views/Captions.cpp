@@ -103,7 +103,7 @@ TEST_F(Captions, OfSystemParametersFollowTheInput) {
     Check({{{}, "lbMovedMassFromInertiaCalc", ""},
            {[] { gMassMomentOfInertia_Input->MovedMassResult.Value = 2.5; }, "lbMovedMassFromInertiaCalc",
             "Moved mass: 2.5 kg"},
-           {{}, "lbCriticalAndTotalTime", "Total:\nTravel time + Pause time"},
+           {{}, "lbCriticalAndTotalTime", "Total:\nTravel time + pause time"},
            {[&] { task.SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp; }, "lbCriticalAndTotalTime",
             "Run-up time"}});
 }
@@ -130,10 +130,10 @@ TEST_F(Captions, OfResultsFollowTheSelectedSystem) {
             "Product comparison  (1)"}});
 
     ShowDetails("TFrameDynamicData");
-    Check({{{}, "LabelMainTitle", "Details (Result 7)"},
+    Check({{{}, "LabelMainTitle", "Details (result 7)"},
            {{}, "pnAxisValue", "Toothed belt"},
            {{}, "pnMotorValue", "AC servo motor"},
-           {{}, "LbCalcMaxTorqueInputShaft", "Peak torque Pinion"},
+           {{}, "LbCalcMaxTorqueInputShaft", "Peak torque of pinion"},
            {{}, "edForceLossesAxis unit", "N"},
            {{}, "edCalcMaxSpeed unit", "m/s"}});
     ShowDetails("TFrameResultDiagram");
@@ -146,7 +146,7 @@ TEST_F(Captions, OfResultsFollowTheSelectedSystem) {
     simulate("DRV_TYP_MECHDATA = '4300'");
     Show("TFrameMainLinearResult");
     EXPECT_TRUE(IsShown("edLifetime")) << "a lead screw does: 150,240 cycles of 0.2 m a year, of 100 km";
-    Check({{{}, "lbLifetime", "Service life (Lead screw)"}, {{}, "edLifetime", "3.33 years"}});
+    Check({{{}, "lbLifetime", "Service life (lead screw)"}, {{}, "edLifetime", "3.33 years"}});
 }
 
 TEST_F(Captions, OfTabsFollowTheApplication) {
@@ -195,7 +195,7 @@ TEST_F(Captions, OfTheMainWindowFollowPagesAndKind) {
 
     TranslateMainMenu();
     EXPECT_EQ(menu.title(), "&Settings");
-    EXPECT_EQ(lifeTime.text(), "&Service life (Lead screw)");
+    EXPECT_EQ(lifeTime.text(), "&Service life (lead screw)");
     EXPECT_EQ(about.text(), "&Version - About");
     EXPECT_EQ(notes.text(), "&Release notes (1.2.3)");
 

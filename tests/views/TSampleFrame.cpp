@@ -18,8 +18,8 @@
 
 namespace {
 
-struct THome {  // where a frame that doesn't stand alone is shown
-    QStringList frames;
+struct THome {           // where a frame that doesn't stand alone is shown
+    QStringList frames;  // in the order of the tabs
     const char *page, *panel;
 };
 const THome homes[] = {
@@ -32,13 +32,13 @@ const THome homes[] = {
       "TFrameProductDataMotor"},
      "TFrameMainResultDetails",
      "PnlResultDetails"},
-    {{"TFramePartsListShow", "TFrameAccessories", "TFrameSystemData"}, "TFrameMainPartsList", "pnlPartsList"},
+    {{"TFramePartsListShow", "TFrameAccessories", "", "TFrameSystemData"}, "TFrameMainPartsList", "pnlPartsList"},
     {{"TformSub_MassMomOfInertia"}, "Tform_MassMomOfInertia", "Panel1"},
     {{"TformSub_MotionCalc"}, "Tform_MotionCalc", "Panel1"},
-    {{"TformSub_ResultFilterLin", "TformSub_ResultFilterRot", "TformSub_ResultFilterMotor",
-      "TformSub_ResultFilterController"},
+    {{"TformSub_ResultFilterLin", "TformSub_ResultFilterMotor", "TformSub_ResultFilterController"},
      "Tform_ResultFilter",
      "Panel1"},
+    {{"TformSub_ResultFilterRot"}, "Tform_ResultFilter", "Panel1"},
 };
 
 // What code writes at run time: items of lists, tabs and combo boxes, texts of labels and memos.
@@ -167,6 +167,12 @@ const QHash<QString, std::pair<int, QList<int>>> pictures = {
     {"ImageVantoLogo", {PicGlobal, {1}}},
 };
 
+const THome* HomeOf(const QString& aClass) {
+    const auto home =
+        std::find_if(std::begin(homes), std::end(homes), [&](auto& a) { return a.frames.contains(aClass); });
+    return home == std::end(homes) ? nullptr : home;
+}
+
 QPixmap Picture(const QString& aName, int aItem = 0) {
     static QHash<std::pair<int, int>, QImage> loaded;
     const auto& [table, numbers] = pictures.value(aName);
@@ -200,7 +206,8 @@ void Fill(TVantoControl& aControl, const QString& aClass) {
     } else if (auto* tabs = dynamic_cast<TVantoTabSet2008*>(&aControl)) {
         if (own.isEmpty()) return;
         tabs->UpdatePages(translated(own));
-        tabs->SetTabIndex(0);
+        const THome* home = HomeOf(aClass);
+        tabs->SetTabIndex(home ? int(home->frames.indexOf(aClass)) : 0);
     } else if (auto* box = dynamic_cast<TVantoListBox*>(&aControl)) {
         box->SetItems(translated(own));
     } else if (auto* bar = dynamic_cast<TVantoProgressbar*>(&aControl)) {
@@ -210,10 +217,12 @@ void Fill(TVantoControl& aControl, const QString& aClass) {
         if (!grid->ColCount()) grid->SetColWidths({25, 25, 35, 130, 45, 70, 110, 60, 55, 85, 85, 85, 85, 65});
         grid->SetRowCount(12);
         for (int c = 0; c < grid->ColCount(); ++c)
-            for (int r = 0; r < 12; ++r) grid->SetCellObject(c, r, {.Text = r ? QString::number(r * c) : "~No"});
+            for (int r = 0; r < 12; ++r)
+                grid->SetCellObject(c, r, {.Text = r ? QString::number(r * c) : TranslateCapitalized("~No")});
     } else if (auto* plain = dynamic_cast<TStringGridEx*>(&aControl)) {
         plain->SetRowCount(8);
-        for (int c = 0; c < plain->ColCount(); ++c) plain->SetCells(c, 0, QString::number(c));
+        for (int c = 0; c < plain->ColCount(); ++c)
+            for (int r = 0; r < 8; ++r) plain->SetCells(c, r, QString::number(r * c));
     } else if (auto* label = dynamic_cast<TVantoLabel*>(&aControl);
                label && own.isEmpty() && label->LabelStyle() == TVantoLabel::Value) {
         label->SetCaption("1234.568");
@@ -225,10 +234,9 @@ void Fill(TVantoControl& aControl, const QString& aClass) {
 }  // namespace
 
 TSampleFrame::TSampleFrame(const QString& aClass) : fClass(aClass), fWindow(std::make_unique<QWidget>()) {
-    const auto home =
-        std::find_if(std::begin(homes), std::end(homes), [&](auto& a) { return a.frames.contains(aClass); });
+    const THome* home = HomeOf(aClass);
     fWindow->resize(1000, 515);
-    if (home == std::end(homes)) {
+    if (!home) {
         fPage = fFrame = TFrameManager::Create(aClass, fWindow.get());
     } else {
         fPage = TFrameManager::Create(home->page, fWindow.get());
