@@ -23,6 +23,9 @@ public:
     void UpdateActiveTab(TNaviType aNaviType);  // the change has happened, or didn't
     void DestroyFrame();                        // the page and what belongs to it
 
+    // Global picture of an axis technology of this application; -1: none.
+    virtual int GetConstructionID(int /*aAxisTechnology*/) const { return -1; }
+
     virtual void UpdateFrame();                           // msgUpdatePage: all values and captions
     virtual void UpdateImagesAdmin() {}                   // msgUpdateAdminImages
     virtual void UpdateSystemParameterPage() {}           // msgUpdateSystemParameterPage

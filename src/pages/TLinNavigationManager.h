@@ -14,8 +14,7 @@ public:
 
     // TLinNavigationManager_SystemParameters.cpp
     void UpdateSystemParameterPage() override;
-    // Picture of an axis technology (2 toothed belt, 92 spindle) for the chosen construction; -1: none.
-    static int ReadLinearConstructionID(int aAxisTechnology);
+    int GetConstructionID(int aAxisTechnology) const override;  // 2 toothed belt, 92 spindle
 
 private:
     void ChangePageSystemParameter();
@@ -25,6 +24,6 @@ private:
 
     void FillSystemParameterPage();
     static void UpdateSystemParameterInputs(TFrameLinearSystemParameter& aFrame);
-    static void UpdateAxisTechnology(TFrameLinearSystemParameter& aFrame);
+    void UpdateAxisTechnology(TFrameLinearSystemParameter& aFrame);
     static void UpdateMainPages();
 };

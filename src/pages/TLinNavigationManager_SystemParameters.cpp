@@ -25,7 +25,7 @@ static constexpr int cLeadScrew = 8, cBallScrew = 84;  // kinds of spindle
 
 static bool HasAll(int aBits, int aWanted) { return (aBits & aWanted) == aWanted; }
 
-int TLinNavigationManager::ReadLinearConstructionID(int aAxisTechnology) {
+int TLinNavigationManager::GetConstructionID(int aAxisTechnology) const {
     if (aAxisTechnology != cToothbelt && aAxisTechnology != cSpindle) return -1;
     return (gProductFilter_Input->AxisConstruction & cGantry ? 10 : 20) + (aAxisTechnology == cToothbelt ? 1 : 3) +
            (gProductFilter_Input->IsGuideAllowed ? 0 : 1);
@@ -113,7 +113,7 @@ void TLinNavigationManager::UpdateAxisTechnology(TFrameLinearSystemParameter& aF
             if (option < 0 || !HasAll(gFilterOptions->AvailableAxisTechnology, bits)) continue;
             TRbCbButton& item = list.AddItem(TFilterOptions::AxisTechnology().GetText(option), technology);
             item.AttachObserved(aFrame.Technology.LbAxisTechnology);
-            SetPicture(item, ReadLinearConstructionID(bits));
+            SetPicture(item, GetConstructionID(bits));
             values += TFilterOptions::AxisTechnology().GetName(option) + u'=' + technology;
         }
         list.SetFilterValues(values);

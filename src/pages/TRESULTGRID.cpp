@@ -99,12 +99,9 @@ void Fill(TCellSettings& aCell, const TColumn& aColumn, IQuery_Intf& aSystem, in
         case RcolGuide:
             aCell.Text = translated();
             break;
-        case RcolMotor: {
-            const QString technology = translated();
-            aCell.Text = (technology.compare(u"Orvane", Qt::CaseInsensitive) ? technology : u"'Orvane'"_s) + u' ' +
-                         CopyToNthChar(read(u"MOT_NAME_MOTDAT"_s).GetAsString(), u"-"_s, 2);
+        case RcolMotor:
+            aCell.Text = translated() + u' ' + CopyToNthChar(read(u"MOT_NAME_MOTDAT"_s).GetAsString(), u"-"_s, 2);
             break;
-        }
         case RcolAxisSize:
         case RcolMotorSize:
             aCell.Text = field.GetAsString() == u"0" ? cNone : field.GetAsString();
