@@ -63,8 +63,7 @@ static void CalculateDefaultJerkOfMotionProfile() {
 
 void TAFILTERINPUTMGR::WireGearOptions(TVantoCheckListBox& aList) {
     aList.OnClickCheck = Bound([this, &aList] {
-        const auto hasRatios = [](const F& a) { return !a.GearRatios_Ec.isEmpty() || !a.GearRatios_AcSt.isEmpty(); };
-        CheckClickedInputAndUpdate(aList, {IcGearRatiosDefault, &F::GearRatiosDefault, nullptr, hasRatios});
+        CheckClickedInputAndUpdate(aList, {IcGearRatiosDefault, &F::GearRatiosDefault});
         CalculateDefaultJerkOfMotionProfile();
     });
 }

@@ -69,8 +69,8 @@ bool TDataManager::IsGearAllowed(int aInputKind) const {
         const QStringList& ratios = gProductFilter_Res->GearRatioAdd;
         return ratios.count(QStringLiteral("---")) < ratios.size();
     }
-    return gProductFilter_Input->GearRatiosDefault > 1 || !gProductFilter_Input->GearRatios_Ec.isEmpty() ||
-           !gProductFilter_Input->GearRatios_AcSt.isEmpty();
+    constexpr int onlyWithout = 1;
+    return gProductFilter_Input->GearRatiosDefault != onlyWithout;
 }
 
 bool TDataManager::IsWithGuideCalculation() const {

@@ -1,6 +1,7 @@
 // Conditions on gear units and mounting kits between axis and motor, and lists of numbers.
 #include "core/Numbers.h"
 #include "database/TSqlTranslator.h"
+#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "selection/TAFILTER.h"
@@ -26,7 +27,7 @@ QString TAFILTER::GearRatioSQL(int aFilterType) {
     };
     if (isResult) {
         if (input.GearRatioAdd.count(none) < input.GearRatioAdd.size()) addRatios(input.GearRatioAdd, {});
-    } else {
+    } else if (gDataManager->IsGearAllowed(aFilterType)) {
         addRatios(input.GearRatios_Ec, u" = 5"_s);
         addRatios(input.GearRatios_AcSt, u" IN (2, 1)"_s);
     }

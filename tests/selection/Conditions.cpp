@@ -102,6 +102,8 @@ TEST_F(Conditions, SayWhatTheInputsMean) {
          [] { return TAFILTER::GearRatioSQL(0); },
          "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1) OR  ( (GTR_I_DRIVEDATA IN (5, 10) ) AND"
          " (MOT_TYP_DRIVEDATA = 5) )  OR  ( (GTR_I_DRIVEDATA IN (7) ) AND (MOT_TYP_DRIVEDATA IN (2, 1)) ) )"},
+        {[&] { filter.GearRatiosDefault = 1; }, [] { return TAFILTER::GearRatioSQL(0); },  // without gear unit
+         "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1))"},
         {[&] { filter.GearRatiosDefault = 2, filter.GearRatios_Ec.clear(), filter.GearRatios_AcSt.clear(); },
          [] { return TAFILTER::GearRatioSQL(0); }, ""},
         {[&] { result.GearRatioAdd = QStringList{"---"}; }, [] { return TAFILTER::GearRatioSQL(FtResult20); },
