@@ -6,6 +6,7 @@
 #include "core/ILogging.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "core/TryFinally.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
@@ -77,6 +78,11 @@ template<QString TProjectFile::*Member>
 void SetOrderCode(const TCall& a) {
     *gProjectFile_Input.*Member = a.Message.Text;
 }
+void SetMmoiMode(const TCall& a) {  // also the page of its pop-up
+    if (a.Value < 1 || a.Value > 5) return;
+    gUserSelected_Input->ActivePageMassMomOfInertia = a.Value - 1;
+    gMassMomentOfInertia_Input->MMOIMode = TMMoIMode(a.Value);
+}
 void SetFlag(bool& aFlag, int aValue, int aTrue = 1) {
     if (aValue == 0 || aValue == 1) aFlag = aValue == aTrue;
 }
@@ -145,19 +151,20 @@ void ReplayFilterValue(const TCall& a) {
 
 void RunFilterDiagnosis(const TCall& a) {
     gHelpMessageData.Init();
-    const auto show = qScopeGuard([] {
-        if (!gHelpMessageData.MessageText.isEmpty()) {
-            gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;
-            gBroker->SetMessage(msgShowMessage);
-        }
-        gHelpMessageData.Init();
-    });
+    const auto finish = qScopeGuard([] { gHelpMessageData.Init(); });
     const bool isLinear = IsKind({TApplicationType::AtLin});
     if (!isLinear && !IsKind({TApplicationType::AtRot})) return;
-    if (a.Value == 2)
-        return gFilterManager->CreateFilterDiagnosis(isLinear ? FtTrafficLightAxes : FtAxisTechnology, true);
-    gFilterManager->CreateFilterDiagnosis(FtAxisTechnology, false);
-    gFilterManager->CreateFilterDiagnosis(FtTrafficLightAxes, false);
+    const auto diagnose = [&] {
+        if (a.Value == 2)
+            return gFilterManager->CreateFilterDiagnosis(isLinear ? FtTrafficLightAxes : FtAxisTechnology, true);
+        gFilterManager->CreateFilterDiagnosis(FtAxisTechnology, false);
+        gFilterManager->CreateFilterDiagnosis(FtTrafficLightAxes, false);
+    };
+    TryFinally(diagnose, [] {
+        if (gHelpMessageData.MessageText.isEmpty()) return;
+        gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;
+        gBroker->SetMessage(msgShowMessage);
+    });
 }
 
 void ActivateFilter(const TCall& a) {
@@ -288,6 +295,7 @@ const QHash<int, TAction>& Actions() {
         {msgSetLateralAccCalc, DO(SetFlag(gMotionTask_Input->WithCalculationLateralAcc, a.Value))},
         {msgSetGuideCalculation, DO(Project().SetWithCalculationGuide_String(QString::number(a.Value)))},
         // mass moment of inertia
+        {msgSetMmoiMode, SetMmoiMode},
         {msgSetMmoiInput, SetInertia<&I::MassMomOfInertiaInput>},
         {msgSetMmoiMovedMass, SetInertia<&I::MovedMassInput>},
         {msgSetMmoiDimension1, SetInertia<&I::Dimension1_SetValue>},
@@ -314,6 +322,7 @@ const QHash<int, TAction>& Actions() {
         {msgUpdateProductMatrix, UpdateProductMatrix},
         {msgReadAxisProductMatrix, DO(gFilterManager->ReadAxisProductMatrix(a.Message.Value != 0))},
         {msgCreateProductMatrix, DO(gFilterManager->ProductMatrixFilter().CreateProductMatrix())},
+        {msgClearProductMatrix, DO(gFilterManager->ProductMatrixFilter().Clear())},
         // results
         {msgActivateResultFilter20, ActivateResultFilter<FtResult20>},
         {msgActivateResultFilter21, ActivateResultFilter<FtResult21>},

@@ -5,6 +5,7 @@
 #include "controls/TVantoTabSet2008.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
+#include "core/TryFinally.h"
 #include "database/TDatabaseFunctions.h"
 #include "interfaces/IANavigation.h"
 #include "model/TDataManager.h"
@@ -24,20 +25,22 @@ static void RunMinMaxFilter() {
 static void ResetAxisTechnologyAndFilter() {
     auto& mainTabs = *gGlobalParam->TabGui;
     mainTabs.EnableTabs = false;
-    const auto finish = qScopeGuard([&] {
+    const auto finish = qScopeGuard([&] { mainTabs.EnableTabs = true; });
+    const auto reset = [] {
+        gBroker->SetMessage(msgSelectAllAxisFamilies);
+        gDataManager->Reset_AxisTechnology();
+        TProductFilter_Input& input = *gProductFilter_Input;
+        input.ActuatorNameList.clear();
+        input.AxisProdFamily = -1;
+        gDataManager->AxisTechnologyGuiInitialised = gDataManager->AxisTechnologyDataInitialised = false;
+        TDatabaseFunctions::UpdateIsWithLeadScrew(input.AxisConstruction & 2, input.IsGuideAllowed);
+        gBroker->SetMessage(msgFilterAndDataUpdate);
+        UpdateGuideSelectionEnabled();
+    };
+    TryFinally(reset, [] {
         gBroker->SetMessage(msgUpdateAdminImages);
         gBroker->SetMessage(msgUpdateSystemParameterPage);
-        mainTabs.EnableTabs = true;
     });
-    gBroker->SetMessage(msgSelectAllAxisFamilies);
-    gDataManager->Reset_AxisTechnology();
-    TProductFilter_Input& input = *gProductFilter_Input;
-    input.ActuatorNameList.clear();
-    input.AxisProdFamily = -1;
-    gDataManager->AxisTechnologyGuiInitialised = gDataManager->AxisTechnologyDataInitialised = false;
-    TDatabaseFunctions::UpdateIsWithLeadScrew(input.AxisConstruction & 2, input.IsGuideAllowed);
-    gBroker->SetMessage(msgFilterAndDataUpdate);
-    UpdateGuideSelectionEnabled();
 }
 
 static void RbAxisConstructionTypeClickCheck(int aItem) {

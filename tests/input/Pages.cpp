@@ -44,15 +44,18 @@ TEST_F(Pages, TakeAllAxesOfAnotherConstruction) {
     EXPECT_EQ(input.AxisTechnology, 94);
     EXPECT_FALSE(TAdapterInput::IsGantry());
 
-    gBroker->meldeAn(this + 1, [&](const TMessage& aMessage) {
-        EXPECT_EQ(Tabs.EnableTabs, aMessage.Id == msgSetGuideAllowed || aMessage.Id == msgSetGuideCalculation);
-        if (aMessage.Id == msgFilterAndDataUpdate) throw std::runtime_error("");
-    });
-    page.clbWithGuide.SetValue(0, false);
-    EXPECT_THROW(page.clbWithGuide.OnClickCheck(), std::runtime_error);
-    gBroker->meldeAb(this + 1);
-    EXPECT_EQ(TakeSent(), QStringList({"360=0", "347=0", "445=0", "394=0", "85=0", "90=0"}));
-    EXPECT_TRUE(Tabs.EnableTabs);
+    // Whatever fails: the page is shown, and the tabs can be used again.
+    for (const int failing : {msgFilterAndDataUpdate, msgUpdateSystemParameterPage}) {
+        gBroker->meldeAn(this + 1, [&](const TMessage& aMessage) {
+            EXPECT_EQ(Tabs.EnableTabs, aMessage.Id == msgSetGuideAllowed || aMessage.Id == msgSetGuideCalculation);
+            if (aMessage.Id == failing) throw std::runtime_error("");
+        });
+        page.clbWithGuide.SetValue(0, false);
+        EXPECT_THROW(page.clbWithGuide.OnClickCheck(), std::runtime_error);
+        gBroker->meldeAb(this + 1);
+        EXPECT_EQ(TakeSent(), QStringList({"360=0", "347=0", "445=0", "394=0", "85=0", "90=0"}));
+        EXPECT_TRUE(Tabs.EnableTabs);
+    }
 }
 
 TEST_F(Pages, TurnTheAxis) {
