@@ -21,6 +21,7 @@
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
 #include "selection/IFilterThreadMgr.h"
+#include "views/Captions.h"
 #include "views/InputFrames.h"
 #include "views/MainPages.h"
 #include "views/TAdapterFrame.h"
@@ -136,6 +137,7 @@ void TANAVIGATIONMANAGER::InitValuesOfFrame(int aInputCode) {
         // These inputs have no influence on the limits of the others.
         static const QList<int> withoutLimits{98, 100, 101, 103, 104, 110, 115, 117};
         gProgramStatus.IsFilterAllowed = true;
+        SetKey(gMainFrame->Block<TAssemblyPositionBlock>()->lbAssemblyPosAxialExt, {});  // was about other inputs
         if (!withoutLimits.contains(aInputCode)) gBroker->SetMessage(msgRunMinMaxFilter);
     } else if (page.IsFilterFrame()) {
         const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;

@@ -47,7 +47,8 @@ void SetCaptions(TFrameLinearSystemParameter& aFrame) {
     constexpr double highestPrecision = 1e-5;  // m
     if (gProgramStatus.InputStatusMotorBrake & asRecommended || !(gProductFilter_Input->MotorBrake & asRecommended))
         SetKey(aFrame.Position.lbAssemblyPosAxialExt, {});
-    else if (!gHelpMessageData.MessageText.isEmpty())
+    else if (gHelpMessageData.HeaderWindow == u"~aBrake"_s && gHelpMessageData.HeaderBlock.isEmpty() &&
+             !gHelpMessageData.MessageText.isEmpty())  // other messages are for their window
         SetKey(aFrame.Position.lbAssemblyPosAxialExt, gHelpMessageData.MessageText);
     const double accuracy = gMotionTask_Input->RepetitionAccuracy.Value;
     SetKey(*aFrame.cbHighestPrecision.GetItem(0), accuracy >= 0 && accuracy < highestPrecision

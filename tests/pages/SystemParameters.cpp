@@ -2,6 +2,7 @@
 #include "model/TPropertyHandler.h"
 #include "model/TUserSettings.h"
 #include "pages/PagesWorld.h"
+#include "views/Captions.h"
 #include "views/InputFrames.h"
 
 namespace {
@@ -66,6 +67,16 @@ TEST_F(SystemParameters, LeaveTheEditAloneInWhichTheUserTypes) {
     Frame.edUsableLength.Edit().setFocus();
     gNavigationManager->UpdateFrame();
     EXPECT_EQ(Frame.EdMaxMovedMass.Text(), "10");  // the model's
+}
+
+TEST_F(SystemParameters, DropTheHintOnFormerInputs) {
+    auto& hint = Frame.Position.lbAssemblyPosAxialExt;
+    gProductFilter_Input->MotorBrake = 4;
+    SetKey(hint, "279.9 N");
+    gNavigationManager->UpdateFrame();
+    EXPECT_EQ(hint.Text(), "279.9 N");
+    gBroker->SetMessage(msgFilterAndDataUpdate, 101);
+    EXPECT_EQ(hint.Text(), "");
 }
 
 TEST_F(SystemParameters, OfferTheTechnologiesOfTheProducts) {
