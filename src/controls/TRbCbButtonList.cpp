@@ -292,7 +292,9 @@ void TRbCbButtonList::keyPressEvent(QKeyEvent* aEvent) {
         default:
             return aEvent->ignore();
     }
-    if (next >= 0) SetCurrent(next);
+    if (next < 0) return;
+    window()->setAttribute(Qt::WA_KeyboardFocusChange);  // from now on shows where the keyboard is
+    SetCurrent(next);
 }
 void TRbCbButtonList::focusInEvent(QFocusEvent*) {
     if (fCurrent < 0) fCurrent = fRadio ? GetSelectedIndex() : -1;

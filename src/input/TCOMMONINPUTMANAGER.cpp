@@ -182,6 +182,13 @@ void TCOMMONINPUTMANAGER::WireAmbient(TAmbientBlock& aBlock) {
         else
             gBroker->SetMessage(msgUpdateSystemParameterPage);
     };
+    edit.BtnOnClick = [&edit, &temperature] {
+        temperature.IncScaleIndex();
+        QString unit = temperature.GetUnitText();
+        double value = temperature.Value;
+        edit.SetBtnCaption(unit);
+        edit.SetText(ConvertTemperatureValue(unit, value, false));
+    };
     aBlock.btnTempOK.OnClick = [&edit, &temperature] {
         if (edit.InvalidInput()) return gDialogs->ShowInformation(u"~Error_InvalidValue\r\n~FilterMessageNoRecord"_s);
         gUserSettingsMgr->DefaultAmbientTemperature_SetValue(temperature.Value);

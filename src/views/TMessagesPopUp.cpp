@@ -9,6 +9,10 @@ void TMessagesPopUp::Translate() {
     auto& frame = Form<TFrameMessagesSmall>();
     frame.LabelMainTitle.SetCaption(TranslateCapitalized(fMessage.HeaderWindow));
     frame.LabelBlock.SetCaption(TranslateCapitalized(fMessage.HeaderBlock));
+    Place& text = frame.MemoMessageSmall.org;  // below the heading, which may have several lines
+    const int top = 22 + frame.LabelBlock.NeedHeight(text.w, 1);
+    text.h += text.y - top;
+    text.y = top;
     frame.MemoMessageSmall.SetText(TranslateCapitalized(fMessage.MessageText));
 
     static const std::pair<QString, QString> buttons[] = {

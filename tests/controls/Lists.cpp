@@ -28,8 +28,10 @@ TEST_F(ListTest, KeyboardMovesAndChecks) {
 
     checks.ItemEnabled(1, false);
     checks.setFocus();
+    page.setAttribute(Qt::WA_KeyboardFocusChange, false);  // so far by mouse
     QTest::keyClick(&checks, Qt::Key_Space);
     QTest::keyClick(&checks, Qt::Key_Down);  // over the disabled item
+    EXPECT_TRUE(page.testAttribute(Qt::WA_KeyboardFocusChange));
     QTest::keyClick(&checks, Qt::Key_Space);
     EXPECT_EQ(checks.CheckedValues(), 1 + 4);
     EXPECT_EQ(clicks, 3);

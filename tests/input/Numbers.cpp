@@ -98,6 +98,12 @@ TEST_F(Numbers, OfTimeAndTemperature) {
     Type(page.Ambient.edTempUser, "40");
     Elsewhere.setFocus();
     EXPECT_EQ(TakeSent(), QStringList{"90=0"});
+    page.Ambient.edTempUser.BtnOnClick();
+    EXPECT_EQ(page.Ambient.edTempUser.Text() + page.Ambient.edTempUser.BtnCaption(), "313.2K");
+    Type(page.Ambient.edTempUser, "300");
+    EXPECT_EQ(gMotionTask_Input->AmbientTemperature.Value, 300);
+    Elsewhere.setFocus();
+    TakeSent();
 
     Type(page.Time.EdCriticalAndTotalTime, "2");
     Elsewhere.setFocus();

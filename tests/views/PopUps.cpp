@@ -190,6 +190,17 @@ TEST_F(PopUps, OfferTheButtonsThatAMessageAsksFor) {
     }
 }
 
+TEST_F(PopUps, KeepLongHeadingsOffTheirText) {
+    for (const auto* heading : {"One", "One\r\nTwo\r\nThree"}) {
+        gHelpMessageData = {"~Results", heading, "Text", TMsgHandlingType::MhNoAction};
+        gPopUpControl->Open(std::make_unique<TMessagesPopUp>());
+        const auto& frame = dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame);
+        QApplication::processEvents();
+        EXPECT_GE(frame.MemoMessageSmall.y(), frame.LabelBlock.geometry().bottom() + 10) << heading;
+        EXPECT_EQ(frame.MemoMessageSmall.geometry().bottom(), 204) << heading;
+    }
+}
+
 TEST_F(PopUps, StandBesideMessages) {
     QTimer::singleShot(0, [] {
         auto& box = dynamic_cast<QMessageBox&>(*QApplication::activeModalWidget());
