@@ -93,6 +93,9 @@ Q_DECL_EXPORT void VRNKRUNP(const char* aTablesFolder, const char* aDictionary, 
     }
 }
 
+// "1.0.0": results of another version may differ.
+Q_DECL_EXPORT const char* VRNKVERS() { return SIMULATION_VERSION; }
+
 // Part of the interface, never needed.
 Q_DECL_EXPORT void VRNKSAVE() {}
 }

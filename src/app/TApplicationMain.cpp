@@ -137,6 +137,7 @@ void TApplicationMain::OpenDatabase() {
 void TApplicationMain::ReadAllVersionInfo() {
     TProject& project = gProjectDataManager->Project_Input;
     project.ProductVersionInfo = gVelmora->FileVersion();
+    project.ProductModelVersionInfo = gSimulation->Version();
     ITable_Intf& data = *gDatabase->GetZD_Version();
     data.First();
     project.DataVersionInfo = data.Field_Get(u"Version_"_s).GetAsString();

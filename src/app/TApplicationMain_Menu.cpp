@@ -83,6 +83,7 @@ void TApplicationMain::CreateMenu() {
         }
     }
     fActions[u"ADetails"_s]->setCheckable(true);
+    fActions[u"ADetails"_s]->setEnabled(IsMainPageBuilt(PgDetails));
     fActions[u"AResultZoom"_s]->setCheckable(true);
 }
 

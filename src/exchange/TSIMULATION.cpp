@@ -25,6 +25,11 @@ void TSIMULATION::LoadSimulationLibrary(const QString& aFolder) {
     fSave = fLibrary.resolve("VRNKSAVE");
 }
 
+QString TSIMULATION::Version() {
+    const auto version = reinterpret_cast<const char* (*)()>(fLibrary.resolve("VRNKVERS"));
+    return version ? QString::fromUtf8(version()) : QString();
+}
+
 // Texts are zero-terminated UTF-8.
 using TRun = void (*)(const char* aTablesFolder, const char* aDictionary, const char* aExchangeTable,
                       const char* aTargetTable, const char* aTimeStamp, int aSystemId, const char* aMode,

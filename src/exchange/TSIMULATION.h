@@ -9,6 +9,7 @@ class TSIMULATION {
 public:
     ~TSIMULATION();
     void LoadSimulationLibrary(const QString& aFolder);  // raises TAKyrelException when it can't be loaded
+    QString Version();                                   // of the library, "1.0.0"; empty: it tells none
 
     // A run in two parts: these prepare it here and answer the call of the library, for any thread. It does nothing when
     // the library lacks its functions.

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <QList>
 #include <QString>
 #include <memory>
+
+#include "core/GlobalTypes.h"
 
 class IFilterThreadMgr;
 
@@ -22,6 +25,17 @@ public:
     bool DrawDiagram_Allowed() const {
         return (!fIsLoadingProject && !IsOpened_AnyPopUp()) || fIsCreatingReport || IsOpened_DiagramSettings();
     }
+
+    // The documents that can be printed, as the print selection groups them.
+    using enum TDocuType;
+    static QList<TDocuType> DocuSpecTypes() { return {DtCoverSheet, DtInquiry, DtMotionProfile}; }
+    static QList<TDocuType> DocuSolutionTypes() {
+        return {DtProposal, DtPartsList, DtMotionDiagram, DtDiagramSteps, DtMotorDiagram, DtDynamicData, DtProductData};
+    }
+    static QList<TDocuType> DocuDetailsTypes() {
+        return {DtMPDetailsGeneral, DtMPDetailsAxis, DtMPDetailsGuide, DtMPDetailsMotor};
+    }
+    static QList<TDocuType> DocuResultTypes() { return {DtResultList, DtResultCompare}; }
 
     bool IsLoadingProject() const { return fIsLoadingProject; }
     virtual void SetIsLoadingProject(bool aValue) { fIsLoadingProject = aValue; }  // takes input from the main menu

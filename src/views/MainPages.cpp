@@ -24,8 +24,7 @@ static bool IsEverythingOrderable() {
     return !gCommonInputManager || !gCommonInputManager->MaterialsList().NoZylDueToPreference();
 }
 
-// The others have no tab yet.
-static bool IsBuilt(int aPage) {
+bool IsMainPageBuilt(int aPage) {
     return QList<int>{PgApplication, PgSystemParameter, PgFilter, PgResults, PgProjectData}.contains(aPage);
 }
 
@@ -36,7 +35,7 @@ void TProgramInitFuncs::InitAvailablePages() {
     if (gUserSettings_Input->IsDetailsOn) Available() += PgDetails;
     Available() += {PgPartsList, PgProjectData};
     if (gProgramStatus.TestModus) Available() += PgDebug;
-    Available().removeIf([](quint8 aPage) { return !IsBuilt(aPage); });
+    Available().removeIf([](quint8 aPage) { return !IsMainPageBuilt(aPage); });
     TranslateTabGuiMain();
 }
 
@@ -65,7 +64,7 @@ bool IsMainPageAvailable(int aPage) { return Available().contains(quint8(aPage))
 void InsertMainPageAfter(int aPage, int aBefore) {
     int at = 0;
     while (at < Available().size() && (Available()[at] != aBefore || Available().value(at + 1) == aPage)) ++at;
-    if (at == Available().size() || !IsBuilt(aPage)) return;
+    if (at == Available().size() || !IsMainPageBuilt(aPage)) return;
     Available().insert(at + 1, quint8(aPage));
     const bool isBeforeActive = at < gProgramStatus.ActivePageMain;
     if (isBeforeActive) ++gProgramStatus.ActivePageMain;

@@ -9,8 +9,9 @@ struct TProgramInitFuncs {
     static void CreateDefaultEnabledPages();  // filter and guide stay enabled when they were
 };
 
-int ActivePageId();              // of the page shown; 0: none
-int IndexOfMainPage(int aPage);  // tab index, the last one; -1: not available
+bool IsMainPageBuilt(int aPage);  // the others have no tab yet
+int ActivePageId();               // of the page shown; 0: none
+int IndexOfMainPage(int aPage);   // tab index, the last one; -1: not available
 bool IsMainPageAvailable(int aPage);
 void InsertMainPageAfter(int aPage, int aBefore);  // nothing when it stands there already
 void RemoveMainPage(int aPage);

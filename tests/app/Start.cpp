@@ -6,6 +6,7 @@
 #include "database/RunLock.h"
 #include "database/TSqlite.h"
 #include "interfaces/IVelmora.h"
+#include "model/TProjectFile.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/InputFrames.h"
 
@@ -32,6 +33,10 @@ TEST_F(Start, InstallsTheProductDataOnce) {
     EXPECT_FALSE(IsStartPageShown());
     ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
     EXPECT_TRUE(gVelmora->InstallationCompleted());
+    const TProjectFile& versions = *gProjectFile_Input;
+    for (const auto& version : {versions.ProductVersionInfo, versions.DataVersionInfo, versions.QuzarVersionInfo,
+                                versions.AllocationVersionInfo, versions.ProductModelVersionInfo})
+        EXPECT_FALSE(version.isEmpty());
 
     Run({"LNG=DE"});
     ASSERT_TRUE(Window->Start());
