@@ -171,7 +171,8 @@ void TTranslation::ContainsPattern(int aAt) {
     const int comma = Find(Beside(aAt) + 1, [this](int i) { return IsSymbol(i, u','); });
     const int pattern = Beside(comma);
     if (pattern >= fTokens.size() || fTokens[pattern].Kind != TKind::Name) return;
-    QString text = fTokens[pattern].Text.mid(1).chopped(1).trimmed();
+    QString text = fTokens[pattern].Text;
+    text = text.mid(1, text.size() - 2).trimmed();  // its end may be missing
     if (text.size() > 1 && text.startsWith(u'\'') && text.endsWith(u'\'')) text = text.mid(1).chopped(1);
     fTokens[pattern] = {TKind::Text, SqlText(text)};
 }

@@ -29,7 +29,6 @@ public:
 
     // Settings and file list: the table's name is that of the file, in the folder of the connection.
     bool IsFileOfItsOwn() const;
-    const TTableDefinition& Definition() const { return fDefinition; }
 
 protected:
     void PostNewRow() override { Append_StopUpdate(); }

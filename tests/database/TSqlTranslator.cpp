@@ -135,6 +135,13 @@ TEST(TSqlTranslator, JoinsConditions) {
     EXPECT_EQ(JoinSql({}, "SELECT 1", "", ""), "SELECT 1");
 }
 
+TEST(TSqlTranslator, ATextThatBreaksOffEndsAsItsError) {
+    for (const char* end : {"[", "\"", "['", "", "("}) {
+        const QString text = TranslateSql(QStringLiteral("SELECT * FROM t WHERE CONTAINS(a, ") + end);
+        EXPECT_FALSE(text.endsWith(')')) << text.toStdString();
+    }
+}
+
 TEST(TSqlTranslator, OutsideTextStaysAValue) {
     EXPECT_EQ(SqlNumber("2,5"), "2.5");
     EXPECT_EQ(SqlNumber("1 OR 1=1"), "-1");
