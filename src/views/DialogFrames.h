@@ -43,7 +43,7 @@ struct TFramePrintDialog : TAFrameUserDialog {
         HideAll({&lbDiagramsDetails, &ProgressBarDiagrams});
         ButtonCancel.key = "~Close";
     }
-    VANTO(TVantoLabel, LabelPrintDocumentation, PanelBlock1, "~Select", Section);
+    VANTO(TVantoLabel, LabelPrintDocumentation, PanelBlock1, "~Selection", Section);
     VANTO(TVantoButton, ButtonPrintAll, PanelBlock1, "~Select ~All");
     VANTO(TVantoButton, btPrintDefault, PanelBlock1, "~Default");
     VANTO(TVantoCheckListBox, cbPrintDocuSpec, PanelBlock1, {"~ProjectData", "~enquiry", "~DrivingProfiles"});

@@ -8,7 +8,7 @@
 
 struct TFramePartsListShow : TSubPageFrame {
     explicit TFramePartsListShow(QWidget* aOwner)
-        : TSubPageFrame(aOwner, cPartsListGrid, "~Select", "~ChangeOrderLength") {
+        : TSubPageFrame(aOwner, cPartsListGrid, "~Selection", "~ChangeOrderLength") {
         HideAll({&lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView});
         LabelHintsContents.org = {10, 115, 230, 313};
         fg_PartsListGrid.RightMouseButtonSetsSelectedRow = fg_OrderCodeOptionsGrid.RightMouseButtonSetsSelectedRow =

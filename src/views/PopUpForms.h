@@ -2,6 +2,7 @@
 
 #include <QRadioButton>
 #include "controls/TStringGridEx.h"
+#include "core/Numbers.h"
 #include "views/DialogFrames.h"
 
 // Pop-up forms, and the pages inside those that have tabs.
@@ -36,7 +37,7 @@ struct TFormSaveDialog : TFrameManager {
     VANTO(TVantoLabel, LabelMainTitle, *this, "~Confirmation", Title, {10, 12});
     VANTO(TVantoShapePanel, VantoShapePanel1, *this, {10, 45, 324, 92});
     VANTO(TVantoLabel, LabelBlock, VantoShapePanel1, "~FileSaveAsMBox", Note);
-    VANTO(TVantoButton, btOk, *this, "~Ok", {14, 147, 100, 22});
+    VANTO(TVantoButton, btOk, *this, "~Yes", {14, 147, 100, 22});
     VANTO(TVantoButton, btNo, *this, "~Non", {124, 147, 100, 22});
     VANTO(TVantoButton, BtCancel, *this, "~Cancel", {234, 147, 100, 22});
 };
@@ -167,7 +168,7 @@ struct TformSub_MassMomOfInertia : TFrameManager {
     VANTO(TVantoPanel, PnlDensity, PanelBlock1);
     VANTO(TVantoLabel, lbDensity, PnlDensity, "~58_Density[kg/dm³]", Section);
     VANTO(TVantoRadioButtonList, rbtl_densitySelection, PnlDensity,
-          {"7,8 (~Material-Steel)", "2,7 (~Material-Alu)", "~select"});
+          {FloatToStr(7.8) + " (~Material-Steel)", FloatToStr(2.7) + " (~Material-Alu)", "~Selection"});
     VANTO(TVantoLabel, lbDensity1, PnlDensity, "", Note);
     VANTO(TVantoListBox, ListBoxDensity, PnlDensity);
     VANTO(TVantoLabel, lbFooter, PanelBlock1, "~Results", Section);

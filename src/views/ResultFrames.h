@@ -20,6 +20,7 @@ struct TColumnsTitle : TVantoLabel {
         : TVantoLabel(aName, aParent, aKey, Note, {0, 32, 160, 16}), column(aColumn), grid(aGrid) {}
     void SetZoomfactor(double aFactor) override {
         TVantoLabel::SetZoomfactor(aFactor);
+        setFont(grid.font());
         if (const QRect first = grid.CellRect(column, 0); !first.isEmpty()) move(grid.x() + first.x(), y());
     }
     int column;
