@@ -54,6 +54,7 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     resize(1024, 737);
     sbApplicationMain.setFrameShape(QFrame::NoFrame);
     sbApplicationMain.setWidgetResizable(true);
+    sbApplicationMain.setFocusPolicy(Qt::ClickFocus);  // a click beside the page leaves an input, Tab passes by
     sbApplicationMain.setWidget(&fBackgroundPanel);
     setCentralWidget(&sbApplicationMain);
     LabelProduct.fontSize = 24;
