@@ -10,4 +10,5 @@ void TFrameMainMotionProfile::ArrangeForLateralAcceleration() {
     LabelHintsContents.org = {10, 110, 130, 105};
     PanelBlock1.org.x = 160;
     PanelBlock2.org.x = 567;
+    PanelBlock2.org.w = 408;  // ends with the table
 }

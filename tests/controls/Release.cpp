@@ -17,6 +17,8 @@ TEST(Release, FromEveryEventOfItsOwn) {
         {"button", [](auto& p, auto f) { p.btReset.OnClick = f; }, [&](auto& p) { key(p.btReset, Qt::Key_Return); }},
         {"unit", [](auto& p, auto f) { p.edMass.BtnOnClick = f; },
          [](auto& p) { p.edMass.template findChild<QAbstractButton*>()->click(); }},
+        {"unit by key", [](auto& p, auto f) { p.edMass.BtnOnClick = f; },
+         [&](auto& p) { key(p.edMass.Edit(), Qt::Key_F4); }},
         {"typing", [](auto& p, auto f) { p.edMass.OnChange = f; }, [&](auto& p) { key(p.edMass.Edit(), Qt::Key_1); }},
         {"leaving", [](auto& p, auto f) { p.edMass.OnExit = f; },
          [](auto& p) {
@@ -45,6 +47,11 @@ TEST(Release, FromEveryEventOfItsOwn) {
          [&](auto& p) { key(p.comboCable, Qt::Key_Down); }},
         {"grid", [](auto& p, auto f) { p.grid.OnExecuteCellSelect = f; },
          [](auto& p) { QTest::mousePress(p.grid.viewport(), Qt::LeftButton, {}, p.grid.CellRect(1, 2).center()); }},
+        {"header by key", [](auto& p, auto f) { p.grid.OnVantoGridFixedCellExt = [f](int, int) { f(); }; },
+         [&](auto& p) {
+             key(p.grid, Qt::Key_Up);
+             key(p.grid, Qt::Key_Return);
+         }},
         {"selecting a cell", [](auto& p, auto f) { p.grid.OnSelectCellExt = [f](int, int, bool&) { f(); }; },
          [&](auto& p) { key(p.grid, Qt::Key_Down); }},
         {"leaving the grid", [](auto& p, auto f) { p.grid.OnExitGridExt = f; },

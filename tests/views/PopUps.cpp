@@ -163,6 +163,21 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
     EXPECT_EQ(gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog")), MrCancel);
 }
 
+TEST_F(PopUps, MayGoInTheirOwnEvents) {
+    const std::function<void()> ends[] = {[] { gPopUpControl->Release(); },
+                                          [] { gPopUpControl->Open(std::make_unique<TPopUp>("Tform_Info")); }};
+    for (const auto& end : ends)
+        for (const bool isButton : {true, false}) {
+            gPopUpControl->Open(std::make_unique<TPopUp>("Tform_UnitSettings"));
+            auto& form = dynamic_cast<Tform_UnitSettings&>(*gDialogFrame);
+            form.ButtonOK.OnClick = form.rbUnitOfQtySelection.OnClickCheck = end;
+            QWidget& clicked = isButton ? static_cast<QWidget&>(form.ButtonOK) : *form.rbUnitOfQtySelection.GetItem(1);
+            QTest::mouseClick(&clicked, Qt::LeftButton);
+            EXPECT_NE(gDialogFrame.data(), &form);
+            FinishEvents();
+        }
+}
+
 TEST_F(PopUps, FollowTheMainWindow) {
     gPopUpControl->Open(std::make_unique<TPopUp>("TFrameResultsCompare", QSizeF(0.9, 0.6)));
     const auto& grid = dynamic_cast<TFrameResultsCompare&>(*gDialogFrame).CompareResultGrid;
