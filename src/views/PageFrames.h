@@ -23,6 +23,13 @@ inline constexpr TPageGrid cAccessoriesGrid{// the accessory left, its propertie
                                             {5, 222, 352, 210}};
 inline constexpr TPageGrid cProjectGrid{{}, {10, 45, 975, 465}, {5, 5, 480, 455}, {490, 5, 480, 455}};
 
+// A heading over nothing would only ask questions.
+inline void HideWhileEmpty(TVantoLabel& aHeading, const TVantoRichEdit& aText) {
+    const auto update = [&] { aHeading.setHidden(aText.document()->isEmpty()); };
+    QObject::connect(aText.document(), &QTextDocument::contentsChanged, &aHeading, update);
+    update();
+}
+
 // Hints at the left, beside them two blocks on a light-blue ground.
 struct TBlocksFrame : TFrameManager {
     TBlocksFrame(QWidget* aOwner, const TPageGrid& aGrid, const QString& aBlock1 = {}, const QString& aBlock2 = {},
@@ -44,7 +51,9 @@ struct TBlocksFrame : TFrameManager {
 struct TPageFrame : TBlocksFrame {
     TPageFrame(QWidget* aOwner, const QString& aTitle, const QString& aBlock1 = {}, const QString& aBlock2 = {},
                const TPageGrid& aGrid = cStandardGrid, QSize aDesignSize = {})
-        : TBlocksFrame(aOwner, aGrid, aBlock1, aBlock2, aDesignSize), title(aTitle) {}
+        : TBlocksFrame(aOwner, aGrid, aBlock1, aBlock2, aDesignSize), title(aTitle) {
+        HideWhileEmpty(LabelHintsCaption, LabelHintsContents);
+    }
     const QString title;
     VANTO(TVantoLabel, LabelMainTitle, *this, title, Title, {275, 18});
 };

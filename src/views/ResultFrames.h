@@ -34,6 +34,7 @@ struct TResultFrame : TFrameManager {
     TResultFrame(QWidget* aOwner, int aSortColumn, int aSizeColumn, int aLoadColumn)
         : TFrameManager(aOwner), sizeColumn(aSizeColumn), loadColumn(aLoadColumn) {
         HideAll({&imgWarningSignHints, &lbResultDisplacement, &lbResultDisplacementValue});
+        HideWhileEmpty(LabelHintsCaption, LabelHintsContents);
         for (auto* image : {&ImgAxis, &ImgMotor, &ImgController}) {
             image->slot = TVantoControl::TSlot::Full;
             image->rowHeight = 60;
