@@ -74,6 +74,7 @@ void TAPPLICATIONCONTROL::LoadLinApplication() {
     gDataManager->BackupSimuInput();
     gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
     gMpManager->BackupMpSteps();
+    gBroker->SetMessage(msgTranslateMainWindow);  // menu items name what they mean for this kind
 }
 
 void TAPPLICATIONCONTROL::UpdateScaleUnits() {

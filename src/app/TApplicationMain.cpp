@@ -51,7 +51,7 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     });
 
     setWindowTitle(u"Velmora"_s);
-    resize(1024, 737);
+    ResizeWithinScreen({1024, 737});
     sbApplicationMain.setFrameShape(QFrame::NoFrame);
     sbApplicationMain.setWidgetResizable(true);
     sbApplicationMain.setFocusPolicy(Qt::ClickFocus);  // a click beside the page leaves an input, Tab passes by

@@ -57,6 +57,7 @@ private:
     void UpdateDetailsPage();
 
     void UpdateApplicationWindowSize();
+    void ResizeWithinScreen(QSize aSize);
     void SaveWindowGeometry();
 
     bool TabChange(int aNewTab);

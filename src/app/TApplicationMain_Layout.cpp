@@ -1,3 +1,5 @@
+#include <QScreen>
+#include <QStyle>
 #include "app/TApplicationMain.h"
 #include "core/TProgramStatus.h"
 #include "model/TUserSettingsMgr.h"
@@ -42,8 +44,15 @@ void TApplicationMain::UpdateApplicationWindowSize() {
     const auto& settings = *gUserSettingsMgr;
     if (settings.ScreenWidth() >= settings.WorkWidth && settings.ScreenHeight() >= settings.WorkHeight)
         return setWindowState(Qt::WindowMaximized);
-    resize(settings.ScreenWidth(), settings.ScreenHeight());
-    if (settings.ScreenLeft() || settings.ScreenTop()) move(settings.ScreenLeft(), settings.ScreenTop());
+    ResizeWithinScreen({settings.ScreenWidth(), settings.ScreenHeight()});
+    const QPoint place(settings.ScreenLeft(), settings.ScreenTop());
+    const bool isReachable = QGuiApplication::screenAt(place + QPoint(width() / 2, 10));  // its screen may have gone
+    if (!place.isNull() && isReachable) move(place);
+}
+
+void TApplicationMain::ResizeWithinScreen(QSize aSize) {
+    const QSize room = screen()->availableSize() - QSize(0, style()->pixelMetric(QStyle::PM_TitleBarHeight));
+    resize(aSize.boundedTo(room));
 }
 
 void TApplicationMain::SaveWindowGeometry() {

@@ -79,17 +79,14 @@ public:
                        const QWidget* aWidget) const override {
         if (aElement == PE_PanelScrollAreaCorner) return;
         if (aElement != PE_Frame) return QProxyStyle::drawPrimitive(aElement, aOption, aPainter, aWidget);
-        aPainter->setPen(aOption->state & State_HasFocus ? cBlue : cSilver);
-        aPainter->drawRect(aOption->rect.adjusted(0, 0, -1, -1));
+        DrawOutline(*aPainter, aOption->rect, aOption->state & State_HasFocus ? cBlue : cSilver);
     }
 
 private:
     void DrawSpinBox(const QStyleOptionComplex& aOption, QPainter& aPainter, const QWidget* aWidget) const {
         const bool focus = aOption.state & State_HasFocus;
-        aPainter.setPen(focus ? cBlue : cSilver);
-        aPainter.setBrush(cWhite);
-        aPainter.drawRect(aOption.rect.adjusted(0, 0, -1, -1));
-        if (focus) aPainter.drawRect(aOption.rect.adjusted(1, 1, -2, -2));
+        aPainter.fillRect(aOption.rect, cWhite);
+        DrawOutline(aPainter, aOption.rect, focus ? cBlue : cSilver, focus ? 2 : 1);
         for (const auto part : {SC_SpinBoxUp, SC_SpinBoxDown})
             DrawArrow(aPainter, subControlRect(CC_SpinBox, &aOption, part, aWidget), part == SC_SpinBoxUp,
                       aOption.activeSubControls & part ? cBlue : cGrey);
@@ -97,6 +94,11 @@ private:
 };
 
 }  // namespace
+
+void DrawOutline(QPainter& aPainter, const QRect& aRect, QColor aColor, int aWidth) {
+    const QRect inner = aRect.adjusted(aWidth, aWidth, -aWidth, -aWidth);
+    for (const QRect& side : QRegion(aRect) - inner) aPainter.fillRect(side, aColor);
+}
 
 void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor) {
     const double size = qMin(aRect.width(), aRect.height() * 1.5) / 3.5, tip = aUp ? -size / 2 : size / 2;

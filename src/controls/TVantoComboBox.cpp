@@ -105,11 +105,8 @@ void TVantoComboBox::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     const int arrow = Px(18);
     const bool focus = hasFocus();
-    painter.setPen(fInvalidInput ? cRed : focus ? cBlue : cSilver);
-    painter.setBrush(isEnabled() ? cWhite : cNearWhite);
-    painter.drawRect(rect().adjusted(0, 0, -1, -1));
-    painter.setBrush(Qt::NoBrush);
-    if (focus) painter.drawRect(rect().adjusted(1, 1, -2, -2));
+    painter.fillRect(rect(), isEnabled() ? cWhite : cNearWhite);
+    DrawOutline(painter, rect(), fInvalidInput ? cRed : focus ? cBlue : cSilver, focus ? 2 : 1);
     if (!isEditable()) {
         const QRect room = rect().adjusted(Px(5), 1, -arrow, -1);
         painter.setPen(isEnabled() ? palette().color(QPalette::Text) : cSilver);

@@ -192,11 +192,8 @@ void TVantoEdit::LayOut() {
 void TVantoEdit::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     const bool focus = fEdit.hasFocus() && !ReadOnly();
-    painter.setPen(fInvalidInput ? cRed : focus ? cBlue : cSilver);
-    painter.setBrush(fEdit.palette().color(QPalette::Base));
-    painter.drawRect(rect().adjusted(0, 0, -1, -1));
-    painter.setBrush(Qt::NoBrush);
-    if (focus) painter.drawRect(rect().adjusted(1, 1, -2, -2));
+    painter.fillRect(rect(), fEdit.palette().color(QPalette::Base));
+    DrawOutline(painter, rect(), fInvalidInput ? cRed : focus ? cBlue : cSilver, focus ? 2 : 1);
 }
 
 void TVantoEdit::UnitButton::paintEvent(QPaintEvent*) {

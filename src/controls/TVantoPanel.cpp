@@ -68,8 +68,7 @@ void TVantoPanel::paintEvent(QPaintEvent*) {
     if (!fColor.isValid() && !fOutline.isValid()) return;
     QPainter painter(this);
     if (fColor.isValid()) painter.fillRect(rect(), fColor);
-    painter.setPen(fOutline);
-    if (fOutline.isValid()) painter.drawRect(rect().adjusted(0, 0, -1, -1));
+    if (fOutline.isValid()) DrawOutline(painter, rect(), fOutline);
 }
 
 QList<TVantoPanel::TRow> TVantoPanel::Rows() const {

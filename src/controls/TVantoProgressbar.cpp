@@ -42,6 +42,5 @@ void TVantoProgressbar::paintEvent(QPaintEvent*) {
     const bool empty = fPosition <= fMinPos && fCaption.isEmpty();
     const QString text = !fCaption.isEmpty() ? fCaption : QStringLiteral("%1 %").arg(Percentage());
     DrawBar(painter, rect(), Part(), fBarColor, fBarBackgroundColor, empty ? QString() : text);
-    painter.setPen(cSilver);
-    painter.drawRect(rect().adjusted(0, 0, -1, -1));
+    DrawOutline(painter, rect(), cSilver);
 }

@@ -13,7 +13,5 @@ void TVantoShapeEx::SetColor(QColor aColor) {
 void TVantoShapeEx::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     painter.fillRect(0, 0, width(), org.h == 1 ? 1 : height(), fColor);  // lines are thin at every zoom
-    if (!fOutline.isValid()) return;
-    painter.setPen(fOutline);
-    painter.drawRect(rect().adjusted(0, 0, -1, -1));
+    if (fOutline.isValid()) DrawOutline(painter, rect(), fOutline);
 }

@@ -1,3 +1,4 @@
+#include <QAction>
 #include <QElapsedTimer>
 #include <QTimer>
 #include "TTestProgram.h"
@@ -94,7 +95,10 @@ TEST_F(Linear, EndsAtOnceWhileItSimulates) {
 
 TEST_F(Linear, ReturnsToTheStartPage) {
     ASSERT_TRUE(WaitForCount());
+    const auto* lifetime = Window->findChild<QAction*>(u"MenuItemSettingsLifetime"_s);
+    EXPECT_EQ(lifetime->text().remove(u'&'), u"Service life (lead screw)");
     gBroker->SetMessage(msgSelectMainTab, 0);
     EXPECT_TRUE(dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()));
     EXPECT_EQ(gProgramStatus.ActivePageMain, 0);
+    EXPECT_EQ(lifetime->text().remove(u'&'), u"Service life");
 }
