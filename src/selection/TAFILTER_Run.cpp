@@ -149,10 +149,7 @@ void TAFILTER::ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis) {
         [] { ShowZeroResultMessage(); });
 }
 
-void TAFILTER::ShowWarning(const QString& aText) {
-    gProgramStatus.IsMessageDlgIsActive = true;
-    gBroker->SetMessage(msgShowWarning, 0, aText);
-}
+void TAFILTER::ShowWarning(const QString& aText) { gBroker->SetMessage(msgShowWarning, 0, aText); }
 
 void TAFILTER::ShowZeroResultMessage() {
     QString text = gHelpMessageData.MessageText;

@@ -58,7 +58,8 @@ void TFilterThreadMgr::Start(TFilterType aKind, const QStringList& aStatements, 
                              TReadFilterResults aRead, std::function<void()> aDone) {
     const TFilterType slot = SlotOf(aKind);
     Interrupt(slot);
-    if (slot != FtZeroResult) Interrupt(FtZeroResult);  // it explains a count that is no longer wanted
+    // A new count needs another explanation. Limits and lists may be read beside it.
+    if (slot == FtTrafficLightAxes || slot == FtQuzarIdListCount) Interrupt(FtZeroResult);
 
     // What follows from another answer needn't wait again: the input has been at rest since.
     const auto thread = std::make_shared<TFilterThread>(*gDatabase, aStatements, aWithValues,

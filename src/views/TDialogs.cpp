@@ -6,14 +6,19 @@
 #include <QScopedValueRollback>
 #include <QStandardPaths>
 #include "controls/Look.h"
+#include "controls/TResizeBroker.h"
 #include "core/TProgramStatus.h"
 #include "views/TranslateFrames.h"
+
+static QWidget* Owner() {  // while a pop-up closes no window is active
+    QWidget* active = QApplication::activeWindow();
+    return active ? active : gResizeBroker.fHandle.data();
+}
 
 static int ShowBox(QMessageBox::Icon aIcon, const QString& aText,
                    QMessageBox::StandardButtons aButtons = QMessageBox::Ok) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
-    QMessageBox box(aIcon, QCoreApplication::applicationName(), TranslateCapitalized(aText), aButtons,
-                    QApplication::activeWindow());
+    QMessageBox box(aIcon, QCoreApplication::applicationName(), TranslateCapitalized(aText), aButtons, Owner());
     box.setTextFormat(Qt::PlainText);
     QString accessKeys;
     for (const auto& [kind, key] :
@@ -30,7 +35,7 @@ bool TDialogs::Confirm(const QString& aText) {
 
 QString TDialogs::GetSaveFileName(const QString& aExtension) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
-    QFileDialog dialog(QApplication::activeWindow(), TranslateCapitalized(QStringLiteral("~FileSaveAs")),
+    QFileDialog dialog(Owner(), TranslateCapitalized(QStringLiteral("~FileSaveAs")),
                        QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation), "*." + aExtension);
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setDefaultSuffix(aExtension);

@@ -37,6 +37,17 @@ TEST_F(FilterThreads, AnswerTheNewestRequestOfAKindAtOnce) {
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
+TEST_F(FilterThreads, ExplainACountWhileLimitsAreRead) {
+    const QString some = "SELECT TOP 5 * FROM ZD_MECHDATA";
+    Request(FtZeroResult, "why", {some});
+    Request(FtMinMaxValuesTotal, "limits", {some});
+    EXPECT_EQ(WaitForAnswers(4).filter("why").size(), 2);
+    Answers.clear();
+    Request(FtZeroResult, "why", {some});
+    Request(FtTrafficLightAxes, "new count", {some});
+    EXPECT_EQ(WaitForAnswers(2), (QStringList{"new count 5", "new count done"}));
+}
+
 TEST_F(FilterThreads, StopAtTheFirstStatementThatFindsNothing) {
     const QString some = "SELECT TOP 5 * FROM ZD_MECHDATA", none = "SELECT * FROM ZD_MECHDATA WHERE 1=0";
     Request(FtMinMaxValuesTotal, "a", {some, none, some});

@@ -217,8 +217,11 @@ TEST_F(PopUps, KeepLongHeadingsOffTheirText) {
 }
 
 TEST_F(PopUps, StandBesideMessages) {
-    QTimer::singleShot(0, [] {
+    gResizeBroker.fHandle = &MainWindow;
+    QApplication::setActiveWindow(nullptr);
+    QTimer::singleShot(0, [this] {
         auto& box = dynamic_cast<QMessageBox&>(*QApplication::activeModalWidget());
+        EXPECT_EQ(box.parentWidget(), &MainWindow);
         EXPECT_EQ(box.text(), "Results = 0\n<b>");
         EXPECT_TRUE(gProgramStatus.IsMessageDlgIsActive);
         QTest::keyClick(&box, Qt::Key_Return);
