@@ -86,9 +86,10 @@ public:
         return alive;
     }
 
+    int TextHeight(const QString& aText, int aWidth, double aFactor) const;  // wrapped, design pixels
+
 protected:
     QFont FontAt(double aFactor) const;
-    int TextHeight(const QString& aText, int aWidth, double aFactor) const;  // wrapped, design pixels
     virtual bool FollowsMoves() const { return false; }  // takes over a place that code gave it in pixels
     virtual bool KeepsPlace() const { return !ZoomAllowed; }
     virtual double ContentZoom() const { return fZoomfactor; }  // of font and content

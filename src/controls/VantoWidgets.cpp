@@ -37,6 +37,7 @@ void TVantoRichEdit::SetText(const QString& aText) {
     highlighted.setFontWeight(QFont::Bold);
     highlighted.setForeground(cBlue);
     for (int i = 0; i < parts.size(); ++i) cursor.insertText(parts[i], styles[i] == u'K' ? highlighted : plain);
+    if (isReadOnly()) setTextCursor(QTextCursor(document()));  // a long text is read from its beginning
     fMarkedText = aText;
 }
 int TVantoRichEdit::NeedHeight(int aWidth, double aFactor) {  // all its text, but not the whole page

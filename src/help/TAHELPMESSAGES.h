@@ -1,13 +1,28 @@
 #pragma once
 
+#include <QHash>
+#include <functional>
+
 #include "interfaces/IAHelpMessages.h"
 
 // Composes the messages. The numbers of an application kind come from its own class.
 class TAHELPMESSAGES : public IAHelpMessages {
 public:
+    TAHELPMESSAGES();
     void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria, double aCount) override;
     void CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) override;
 
+    // The operations below add to the lines of the message that is being composed.
+
+    void CreateLastHelpMessage(int aCount, const QStringList& aCriteria, int aKind);  // aKind: 15 axes, 16 systems
+    void AddHintEnquiry();
+    void AddHintSeveralOptions();
+    void AddHintGearSelection();
+    void AddHintMotorTechnology(int aBit);
+
+    void CreateHelpMessageCore();  // the service life of ball screws
+
+    static QString CreateConstructionText();
     // Longest travel that a ball screw can be asked for, m, and whether it considers the guide (a text with keys).
     static bool IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHelpStr);
 
@@ -16,17 +31,29 @@ public:
     static QString CreateHelpMessageResMpDetails(TResMpDetailHintType aKind);  // notes on formulas, translated
 
 protected:
-    struct TMessage {  // why nothing fits
+    struct TMessage {
         THelpMsg Number;
-        QString Page;         // that has the input
-        QString Criterion;    // its name; later messages tell too what it has left
-        QString Cause = {};   // a sentence, followed by the values of
-        QString Inputs = {};  // names of TTaskInput, or "sizes", "range", "ratios"
+        QString HeaderWindow;      // empty: that of the sender
+        QString Lines;             // see AddLines
+        QString HeaderBlock = {};  // empty: the construction text
+        bool IsForEnquiry = true;
     };
-    static QVector<TMessage> CommonMessages();
-    virtual const QVector<TMessage>& Messages() const = 0;  // of the kind, with the common ones
+    virtual QVector<TMessage> Messages() const = 0;  // of the application kind
+
+    // "#" at the beginning of a line is the next number. {force} is the value of that input with its unit, {force.max}
+    // its limit, {force.allowed} the smaller one of the two. A line "{Name}" calls that builder.
+    void AddLines(const QString& aLines);
+    QHash<QString, std::function<void()>> fBuilders;
 
 private:
-    static void Compose(const QString& aTitle, const QString& aText, const QString& aAdvice, bool aIsForEnquiry,
-                        const QString& aRemark = {});
+    static QVector<TMessage> CommonMessages();
+    void AddHintLoadLimits();
+    void AddHintLoadLimits_Rotary();
+    void AddHintProductRange();
+    static QString NoResultText();
+    void ShowLines();  // the composed lines become the text
+
+    int fMsgIndex = 0;  // of the last numbered line
+    int fCount = 0;
+    QStringList fCriteria;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 #include "core/GlobalTypes.h"
 
@@ -11,6 +11,7 @@ struct THelpMessageData {
     QString HeaderBlock;                                                  // heading above the text
     QString MessageText;                                                  // lines separated by CR LF
     TMsgHandlingType CloseWindowHandling = TMsgHandlingType::MhNoAction;  // which buttons the window offers
+    QStringList MessageTextLines = {};                                    // while it is composed
     void Init() { *this = {}; }
 };
 inline THelpMessageData gHelpMessageData;

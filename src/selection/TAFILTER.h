@@ -1,10 +1,13 @@
 #pragma once
 
 #include <QHash>
+#include <memory>
 
 #include "selection/IFilterThreadMgr.h"
 #include "selection/TTempFilterOptions.h"
 #include "selection/TZeroResultDiagnosis.h"
+
+class TLimitSearch;
 
 // Base of all product filters: turns the inputs into conditions of a query. The conditions of a run are collected in a
 // list, joined by AND. An empty selection gives a condition that no product meets, an empty text restricts nothing.
@@ -88,13 +91,15 @@ public:
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);  // 10 at once, 11 and 12 later
     void SystemFilterDone(bool aIsSynchronous = false);
     void TrafficLightFilterDone();
-    bool IsAnySystemLeft();              // with the present inputs; asks at once and leaves the counts as they are
     static int CheckMotorCableLength();  // 11 when out of range, with a help message; else -1
     bool CheckBrakeRecommendation();     // true when the choice of the brake changed: the selection starts again
     static bool IsFilterMessageAllowed();
     static void AddMotorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);  // why the motor side leaves nothing
     // Runs the diagnosis in a thread and tells the user what it found.
-    static void ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis);
+    void ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis);
+    // Shows the message that aCompose creates. While it does, the limits of the inputs are not those of all products,
+    // but those up to which an input alone brings systems back. They are looked for in the thread.
+    void ExplainWithLimits(const std::function<void()>& aCompose);
     static void ShowZeroResultMessage();                                         // when one is composed
     static void AddResultZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);      // why the result filter leaves nothing
     static void ExplainZeroResult_Simu(const TZeroResultDiagnosis& aDiagnosis);  // at once
@@ -116,6 +121,7 @@ protected:
 private:
     void ActivateFilterIdListQuery(TFilterType aFilterType, const QString& aSqlHeader);
     void KeepValues(const QString& aSql, const QStringList& aValues);
+    void SearchLimits(const std::shared_ptr<TLimitSearch>& aSearch, const std::function<void()>& aCompose);
     QString NumberResultView();
     void ReselectSystem(bool aIsFormResultFilter);
     static void ShowWarning(const QString& aText);

@@ -18,6 +18,7 @@
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
 #include "selection/TAFILTER.h"
+#include "selection/TLimitSearch.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -54,15 +55,6 @@ void TAFILTER::SystemFilterDone(bool aIsSynchronous) {
     if (!aIsSynchronous && !IsInputAtRest()) return;
     gBroker->SetMessage(msgUpdatePage);
     CheckSystemZeroResult();
-}
-
-bool TAFILTER::IsAnySystemLeft() {
-    const QScopedValueRollback axes(ActuatorFilterCount);
-    QStringList conditions;
-    CreateSystemFilter(FtSystemNow, conditions);
-    const auto query = gDatabase->CreateQuery();
-    query->Query(conditions, u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(), {});
-    return query->RecordCount() > 0;
 }
 
 void TAFILTER::TrafficLightFilterDone() {
@@ -145,8 +137,49 @@ void TAFILTER::AddMotorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
 void TAFILTER::ExplainZeroResult(const TZeroResultDiagnosis& aDiagnosis) {
     gVelmora->FilterThreadMgr().FilterQueryThread(
         FtZeroResult, aDiagnosis.Statements(),
-        [aDiagnosis](const TFilterResults& aResults) { aDiagnosis.CreateHelpMessage(aResults); },
-        [] { ShowZeroResultMessage(); });
+        [aDiagnosis, this](const TFilterResults& aResults) {
+            ExplainWithLimits([=] { aDiagnosis.CreateHelpMessage(aResults); });
+        },
+        {});
+}
+
+// The load along the axis is that of the motion profile.
+static auto RestoreMotionTask() {
+    return qScopeGuard([task = *gMotionTask_Input] {
+        *gMotionTask_Input = task;
+        if (gMpManager) gMpManager->FollowSystemParameters();
+    });
+}
+
+void TAFILTER::ExplainWithLimits(const std::function<void()>& aCompose) {
+    SearchLimits(std::make_shared<TLimitSearch>(), aCompose);
+}
+
+void TAFILTER::SearchLimits(const std::shared_ptr<TLimitSearch>& aSearch, const std::function<void()>& aCompose) {
+    if (!aSearch->Next()) {
+        {
+            const auto restore = RestoreMotionTask();
+            aSearch->SetLimits(*gMotionTask_Input);
+            aCompose();
+        }
+        return ShowZeroResultMessage();
+    }
+    WithValues(FtZeroResult, [=, this] {
+        const QScopedValueRollback axes(ActuatorFilterCount);
+        const auto restore = RestoreMotionTask();
+        aSearch->Enter(*gMotionTask_Input);
+        if (gMpManager) gMpManager->FollowSystemParameters();
+        QStringList conditions;
+        CreateSystemFilter(FtSystemNow, conditions);
+        const QString head = u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin();
+        gVelmora->FilterThreadMgr().FilterQueryThread(FtZeroResult,
+                                                      {gDatabase->GetTableEncryption()->PrepareSql(conditions, head)},
+                                                      [=, this](const TFilterResults& aResults) {
+                                                          aSearch->Answer(aResults.first().RecordCount > 0);
+                                                          SearchLimits(aSearch, aCompose);
+                                                      },
+                                                      {});
+    });
 }
 
 void TAFILTER::ShowWarning(const QString& aText) { gBroker->SetMessage(msgShowWarning, 0, aText); }

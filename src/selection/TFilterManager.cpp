@@ -97,11 +97,6 @@ int TFilterManager::ActuatorFilterCount() {
 void TFilterManager::SetFilterCount(int aCount) {
     fFilters->Selection([=](auto& aFilter) { aFilter.SystemFilterCount = aCount; });
 }
-bool TFilterManager::IsAnySystemLeft() {
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtExpert) return true;  // nothing is selected there
-    UpdateMotionProfile();
-    return fFilters->Selection([](auto& aFilter) { return aFilter.IsAnySystemLeft(); });
-}
 void TFilterManager::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
     UpdateMotionProfile();
     fFilters->Ask(aFilterType, aFilterType != FtSystemNow && !aDebugOnly,

@@ -41,7 +41,6 @@ public:
     int FilterCount();          // complete combinations; -1: not counted yet
     int ActuatorFilterCount();  // axes
     void SetFilterCount(int aCount);
-    bool IsAnySystemLeft();  // asks at once, for trying an input; counts and pages don't notice
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
     void ActivateMotorDebugFilter();

@@ -31,5 +31,5 @@ private:
     static void MinMaxValuesDone();
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     void AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
-    static int CheckInputLimits();
+    static THelpMsg CheckInputLimits();  // number of the message, 0: all inside
 };

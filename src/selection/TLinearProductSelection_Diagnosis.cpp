@@ -8,8 +8,7 @@
 using namespace Qt::Literals::StringLiterals;
 using TSizing = TLinearStaticCalculation;
 
-int TLinearProductSelection::CheckInputLimits() {
-    if (const int cause = CheckMotorCableLength(); cause >= 0) return cause;
+THelpMsg TLinearProductSelection::CheckInputLimits() {
     const TMotionTask& task = *gMotionTask_Input;
     const TInputValue &force = task.ExternalForceMaxAbs, &accuracy = task.RepetitionAccuracy,
                       &length = task.UsableLength;
@@ -17,22 +16,19 @@ int TLinearProductSelection::CheckInputLimits() {
     const struct {
         bool IsOutside;
         THelpMsg Help;
-        int Cause;
-    } limits[] = {{IsValueOutOfRange(force.Value, force.Min, force.Max), 240, 4},
-                  {IsFloatLess(accuracy.Value, accuracy.Min, 1e-9), 241, 3},  // any axis may be better than needed
-                  {IsValueOutOfRange(length.Value, ShortestLength, length.Max), 238, 2}};
-    for (const auto& limit : limits) {
-        if (!limit.IsOutside) continue;
-        gHelpMessages->CreateHelpMessage(limit.Help);
-        return limit.Cause;
-    }
-    return -1;
+    } limits[] = {{IsValueOutOfRange(force.Value, force.Min, force.Max), 240},
+                  {IsFloatLess(accuracy.Value, accuracy.Min, 1e-9), 241},  // any axis may be better than needed
+                  {IsValueOutOfRange(length.Value, ShortestLength, length.Max), 238}};
+    for (const auto& limit : limits)
+        if (limit.IsOutside) return limit.Help;
+    return 0;
 }
 
 void TLinearProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
     const bool isPayloadLimited = IsPayloadLimited();
     aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_MECHDATA"_s);
-    aDiagnosis.Add(239, {StrokeSQL()});
+    // The construction is given: the limits of the load are those of its axes.
+    aDiagnosis.Add(239, {AxisConstructionSQL(), GuideSQL(), StrokeSQL()});
     aDiagnosis.Add(242, {RepetitionAccuracySQL()});
     if (isPayloadLimited) aDiagnosis.Add(254, {TSizing::StaticCalcMovedMassMaxSql(0)});
     aDiagnosis.Add(255, {TSizing::StaticCalcMovedMassMaxSql(3)});
@@ -40,7 +36,6 @@ void TLinearProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& a
     if (isPayloadLimited && gProductFilter_Input->IsGuideAllowed)
         aDiagnosis.Add(260, {TSizing::StaticCalcGuideLoadSql()});
     aDiagnosis.Add(262, {AxisTemperatureSQL()});
-    aDiagnosis.Add(273, {AxisConstructionSQL()});
     aDiagnosis.Add(273, {AxisTechnologySQL(FtSelActuator)});
     aDiagnosis.Add(273, {GuideTechnologySQL(FtSelActuator)});
     aDiagnosis.Add(273, {GuideDesignSQL(FtSelActuator)});
@@ -75,7 +70,9 @@ void TLinearProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
 
 void TLinearProductSelection::CheckSystemZeroResult() {
     const bool isAnythingLeft = SystemFilterCount != 0 && ActuatorFilterCount != 0;
-    if (isAnythingLeft || CheckInputLimits() >= 0) return ShowZeroResultMessage();
+    if (isAnythingLeft || CheckMotorCableLength() >= 0) return ShowZeroResultMessage();
+    if (const THelpMsg help = CheckInputLimits())
+        return ExplainWithLimits([=] { gHelpMessages->CreateHelpMessage(help); });
     TZeroResultDiagnosis diagnosis;
     AddActuatorZeroResultSteps(diagnosis);
     AddMotorZeroResultSteps(diagnosis);

@@ -205,24 +205,19 @@ void TRotaryProductSelection::MinMaxValuesDone() {
 
 // --- why nothing is left
 
-int TRotaryProductSelection::CheckInputLimits() {
-    if (const int cause = CheckMotorCableLength(); cause >= 0) return cause;
+THelpMsg TRotaryProductSelection::CheckInputLimits() {
     const TMotionTask& task = *gMotionTask_Input;
     const TInputValue &inertia = task.MassMomOfInertiaMax, &torque = task.ExternalTorqueMaxAbs,
                       &time = gSolutionRequ_Input->RunUpTime;
     const struct {
         bool IsOutside;
         THelpMsg Help;
-        int Cause;
-    } limits[] = {{TSizing::IsRunUp() && IsFloatLess(time.Value, time.Min), 246, 3},
-                  {IsFloatGreater(torque.Value, torque.Max), 265, 2},
-                  {IsFloatGreater(inertia.Value, inertia.Max), 267, 1}};
-    for (const auto& limit : limits) {
-        if (!limit.IsOutside) continue;
-        gHelpMessages->CreateHelpMessage(limit.Help);
-        return limit.Cause;
-    }
-    return -1;
+    } limits[] = {{TSizing::IsRunUp() && IsFloatLess(time.Value, time.Min), 246},
+                  {IsFloatGreater(torque.Value, torque.Max), 265},
+                  {IsFloatGreater(inertia.Value, inertia.Max), 267}};
+    for (const auto& limit : limits)
+        if (limit.IsOutside) return limit.Help;
+    return 0;
 }
 
 void TRotaryProductSelection::AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis) {
@@ -257,7 +252,9 @@ void TRotaryProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
 
 void TRotaryProductSelection::CheckSystemZeroResult() {
     if (SystemFilterCount != 0) return;
-    if (CheckInputLimits() >= 0) return ShowZeroResultMessage();
+    if (CheckMotorCableLength() >= 0) return ShowZeroResultMessage();
+    if (const THelpMsg help = CheckInputLimits())
+        return ExplainWithLimits([=] { gHelpMessages->CreateHelpMessage(help); });
     TZeroResultDiagnosis diagnosis;
     AddActuatorZeroResultSteps(diagnosis);
     AddMotorZeroResultSteps(diagnosis);

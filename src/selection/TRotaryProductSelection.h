@@ -25,7 +25,7 @@ private:
     double ReadMaxAcceleration();  // rad/s², of all combinations with the load
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     void AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
-    static int CheckInputLimits();
+    static THelpMsg CheckInputLimits();  // number of the message, 0: all inside
 
     struct TDrive {
         double Torque, Inertia;  // at the output, SI

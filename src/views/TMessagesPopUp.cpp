@@ -5,15 +5,27 @@
 
 using namespace Qt::Literals::StringLiterals;
 
+// The window is as high as a long text needs, up to a limit.
+static void FitHeight(TFrameMessagesSmall& aFrame) {
+    constexpr int standard = 165, highest = 400, scrollBar = 20;
+    auto& memo = aFrame.MemoMessageSmall;
+    const int top = 22 + aFrame.LabelBlock.NeedHeight(memo.org.w, 1);  // the heading may have several lines
+    const int needed = memo.TextHeight(memo.Text(), memo.org.w - scrollBar, 1);
+    const int more = qBound(standard, needed, highest) - standard;
+    const int height = aFrame.DesignSize.height() + more + top - 40;
+    memo.org.y = top;
+    memo.org.h = standard + more;
+    aFrame.ShapeBlock.org.h = height - 87;
+    aFrame.ButtonOK.org.y = aFrame.ButtonCancel.org.y = height - 32;
+    dynamic_cast<TVantoControl&>(*aFrame.window()).org.h = height;
+}
+
 void TMessagesPopUp::Translate() {
     auto& frame = Form<TFrameMessagesSmall>();
     frame.LabelMainTitle.SetCaption(TranslateCapitalized(fMessage.HeaderWindow));
     frame.LabelBlock.SetCaption(TranslateCapitalized(fMessage.HeaderBlock));
-    Place& text = frame.MemoMessageSmall.org;  // below the heading, which may have several lines
-    const int top = 22 + frame.LabelBlock.NeedHeight(text.w, 1);
-    text.h += text.y - top;
-    text.y = top;
     frame.MemoMessageSmall.SetText(TranslateCapitalized(fMessage.MessageText));
+    FitHeight(frame);
 
     static const std::pair<QString, QString> buttons[] = {
         // by TMsgHandlingType; empty: hidden

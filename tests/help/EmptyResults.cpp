@@ -28,9 +28,9 @@ protected:
         EXPECT_FALSE(gTranslateEngine->Translate(gHelpMessageData.MessageText, false, 0).contains('~'));
         return gTranslateEngine->Translate(gHelpMessageData.MessageText, false, 1).remove('\r');
     }
-    // The number that the text offers for an input.
+    // The number that the text offers behind a caption.
     static double Offer(const QString& aText, const QString& aCaption) {
-        return aText.section(aCaption, -1).section("= ", 1).section(' ', 0, 0).toDouble();
+        return aText.section(aCaption, -1).section(' ', 0, 0).toDouble();
     }
 };
 
@@ -39,15 +39,12 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     cycle = 0.05, Steps()[1].SetTimeTravel(0.01);
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
-    const QString text = Text(RhCycleTime);
-    EXPECT_TRUE(text.contains("\nTravel time (Step 2): 0.01 s < ") && text.contains("\nCycle time: 0.05 s < "))
-        << qPrintable(text);
-
-    cycle = Offer(text, "Cycle time");
+    cycle = Offer(Text(RhCycleTime), "Travel time + Pause time > ");
     Run();
-    EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // both are needed
-    EXPECT_FALSE(Text(RhCycleTime).contains("Cycle time"));
-    Steps()[1].SetTimeTravel(Offer(text, "Travel time (Step 2)"));
+    EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
+    const QString text = Text(RhFilterTime);
+    EXPECT_TRUE(text.contains("\n    Max. Travel time (Step 2)\n    Min. value > 0.")) << qPrintable(text);
+    Steps()[1].SetTimeTravel(Offer(text, "Min. value > "));
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
     EXPECT_EQ(World.TakeErrors(), QStringList());
@@ -58,7 +55,7 @@ TEST_F(EmptyResults, OffersAServiceLifeThatBringsResultsBack) {
     life = 1e12;
     Run("DRV_TYP_MECHDATA LIKE '_2__' AND NUMMER_ALLOCELK % 97 = 0");  // ball screws
     EXPECT_EQ(gGlobalParam->fNoResultType, RhServiceLife);
-    life = 1000 * Offer(Text(RhServiceLife), "Service life (Ball screw)");
+    life = 1000 * Offer(Text(RhServiceLife), "Service life Ball screw < ");
     Import();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
 }
@@ -66,27 +63,30 @@ TEST_F(EmptyResults, OffersAServiceLifeThatBringsResultsBack) {
 TEST_F(EmptyResults, DescribesTheSystemChosenBefore) {
     Run("(_MOUNT_TYP_MECHDATA & 2) = 2 AND GTR_I_DRIVEDATA > 1 LIMIT 1");
     gProjectFile_Input->OrderCodeAxis = "KJT-25-500", gProjectFile_Input->OrderCodeMotor = "WNKB-AS-60";
-    EXPECT_TRUE(Text(RhProjectGone, -1).contains("\n     * Axis: KJT-25-500\n     * Motor: WNKB-AS-60\nResult no. 1"));
+    EXPECT_TRUE(Text(RhProjectGone, -1).contains("\n- Axis = KJT-25-500\n- Motor = WNKB-AS-60\n"));
     EXPECT_EQ(gProjectFile_Input->OrderCodeAxis, QString());
 
     const auto row = [](const char* aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsString(); };
     const QString text = Text(RhPreviousGone, 1);
-    EXPECT_TRUE(text.contains("* Axis: " + row("ZYL_NAME_MECHDATA") + '-' + row("ZYL_DURCH_MECHDATA") +
-                              "\n     * Parallel kit: "))
+    EXPECT_TRUE(
+        text.contains("- Axis = " + row("ZYL_NAME_MECHDATA") + '-' + row("ZYL_DURCH_MECHDATA") + "\n- Parallel kit = "))
         << qPrintable(text);
-    EXPECT_TRUE(text.contains("* Gear unit: " + row("GTR_NAME_GTRDAT") + "\n     * Controller: ")) << qPrintable(text);
+    EXPECT_TRUE(text.contains("- Gear unit = " + row("GTR_NAME_GTRDAT") + "\n- Controller = ")) << qPrintable(text);
 }
 
 TEST_F(EmptyResults, HasAMessageForEachReason) {
     Run();
-    gMotionTask_Input->MassDistanceYAxis.Value = 0.2;
+    gGlobalParam->TravelTimeExceedingMPstep = 1;
     const struct {
         TResultHintKind Kind;
         const char* Part;
-    } reasons[] = {
-        {RhNoResult, "* Max. moved mass < 10 kg"},           {RhRunUpTime, "* Run-up time >= "},
-        {RhFilterChanged, "The result filter left nothing"}, {RhFilterTime, "* Axis size: Free choice"},
-        {RhCentreOfMass, "* Distance of mass Y < 200 mm"},   {RhUndefinedOrderCode, "* Product range: Full range"}};
+    } reasons[] = {{RhNoResult, "2. Reduce:\nMax. moved mass\n\n3. Reduce: Pause time"},
+                   {RhRunUpTime, "Run-up time > 0."},
+                   {RhStepTime, "1. Increase: Motion profile No.: 2\n"},
+                   {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time > 0."},
+                   {RhFilterChanged, "Result filter = Filter selection\n\n"},
+                   {RhCentreOfMass, "2. Change the input\n    * Reduce the distance"},
+                   {RhUndefinedOrderCode, "1. Enquiry\n"}};
     for (const auto& [kind, part] : reasons) EXPECT_TRUE(Text(kind).contains(part)) << qPrintable(Text(kind));
     EXPECT_EQ(Text(TResultHintKind(7)), QString());
     for (int note = 0; note <= int(TResMpDetailHintType::ResMpHintServoMot); ++note) {

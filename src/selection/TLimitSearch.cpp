@@ -1,0 +1,69 @@
+#include "selection/TLimitSearch.h"
+
+#include <cmath>
+
+#include "core/Numbers.h"
+#include "core/TUnitsOfMeasure.h"
+
+namespace {
+using M = TMotionTask;
+constexpr struct {
+    TInputValue M::*Member;
+    int Quantity;
+    double Harmless;  // SI; with this value no system fails because of it
+} Inputs[] = {{&M::MovedMassMax, 0, 0},
+              {&M::UsableLength, 10, 0.001},
+              {&M::ExternalForceMaxAbs, 2, 0},
+              {&M::RepetitionAccuracy, 16, 0.01},
+              {&M::MassMomOfInertiaMax, 100, 0},
+              {&M::ExternalTorqueMaxAbs, 101, 0},
+              {&M::MassDistanceXAxis, 17, 0},
+              {&M::MassDistanceYAxis, 17, 0},
+              {&M::MassDistanceZAxis, 17, 0},
+              {&M::ExternalForceDistanceYAxis, 17, 0},
+              {&M::ExternalForceDistanceZAxis, 17, 0}};
+
+double RoundToThreeDigits(int aQuantity, double aValue) {
+    return RoundToDecimals(aValue, std::min(2 - int(std::floor(std::log10(aValue))), QuantityOf(aQuantity).Decimals));
+}
+}  // namespace
+
+bool TLimitSearch::Next() {
+    for (; fInput < std::size(Inputs); ++fInput, fIsGoodKnown = false) {
+        const auto& [member, quantity, harmless] = Inputs[fInput];
+        if (fIsGoodKnown) {
+            fTried = RoundToThreeDigits(quantity, (fGood + fBad) / 2);
+            if (fTried != fGood && fTried != fBad) return true;
+            fLimits.emplaceBack(fInput, TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(quantity, fGood));
+        } else {
+            const double value = (gMotionTask_Input.get()->*member).Value;
+            fTried = TUnitsOfMeasure::ConvertSiValueIntoDefaultView(quantity, harmless);
+            fBad = TUnitsOfMeasure::ConvertSiValueIntoDefaultView(quantity, value);
+            if (value > 0 && fTried != fBad) return true;
+        }
+    }
+    return false;
+}
+
+void TLimitSearch::Enter(TMotionTask& aTask) const {
+    const auto& input = Inputs[fInput];
+    (aTask.*input.Member).Value = TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(input.Quantity, fTried);
+}
+
+void TLimitSearch::Answer(bool aIsAnySystemLeft) {
+    if (aIsAnySystemLeft) {
+        fGood = fTried;
+        fIsGoodKnown = true;
+    } else if (fIsGoodKnown) {
+        fBad = fTried;
+    } else {
+        ++fInput;  // another one is to blame
+    }
+}
+
+void TLimitSearch::SetLimits(TMotionTask& aTask) const {
+    for (const auto& [index, limit] : fLimits) {
+        TInputValue& input = aTask.*Inputs[index].Member;
+        (limit < input.Value ? input.Max : input.Min) = limit;
+    }
+}
