@@ -156,6 +156,7 @@ void TAFILTER::ExplainWithLimits(const std::function<void()>& aCompose) {
 }
 
 void TAFILTER::SearchLimits(const std::shared_ptr<TLimitSearch>& aSearch, const std::function<void()>& aCompose) {
+    if (!IsInputAtRest()) return;
     if (!aSearch->Next()) {
         {
             const auto restore = RestoreMotionTask();
