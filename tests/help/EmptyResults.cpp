@@ -39,11 +39,11 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     cycle = 0.05, Steps()[1].SetTimeTravel(0.01);
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
-    cycle = Offer(Text(RhCycleTime), "Travel time + Pause time > ");
+    cycle = Offer(Text(RhCycleTime), "Travel time + pause time > ");
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
     const QString text = Text(RhFilterTime);
-    EXPECT_TRUE(text.contains("\n    Max. Travel time (Step 2)\n    Min. value > 0.")) << qPrintable(text);
+    EXPECT_TRUE(text.contains("\n    Max. travel time (step 2)\n    Min. value > 0.")) << qPrintable(text);
     Steps()[1].SetTimeTravel(Offer(text, "Min. value > "));
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
@@ -55,7 +55,7 @@ TEST_F(EmptyResults, OffersAServiceLifeThatBringsResultsBack) {
     life = 1e12;
     Run("DRV_TYP_MECHDATA LIKE '_2__' AND NUMMER_ALLOCELK % 97 = 0");  // ball screws
     EXPECT_EQ(gGlobalParam->fNoResultType, RhServiceLife);
-    life = 1000 * Offer(Text(RhServiceLife), "Service life Ball screw < ");
+    life = 1000 * Offer(Text(RhServiceLife), "Service life of ball screw < ");
     Import();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
 }
@@ -80,9 +80,9 @@ TEST_F(EmptyResults, HasAMessageForEachReason) {
     const struct {
         TResultHintKind Kind;
         const char* Part;
-    } reasons[] = {{RhNoResult, "2. Reduce:\nMax. moved mass\n\n3. Reduce: Pause time"},
+    } reasons[] = {{RhNoResult, "2. Reduce:\nMax. moved mass\n\n3. Reduce the pause time"},
                    {RhRunUpTime, "Run-up time > 0."},
-                   {RhStepTime, "1. Increase: Motion profile No.: 2\n"},
+                   {RhStepTime, "1. Increase in the motion profile, step no. 2\n"},
                    {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time > 0."},
                    {RhFilterChanged, "Result filter = Filter selection\n\n"},
                    {RhCentreOfMass, "2. Change the input\n    * Reduce the distance"},

@@ -68,25 +68,26 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {241, {"\"Repetition accuracy\": 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
         {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm < Usable length <= 5400 mm\n"}},
         {239, {"\"Usable length\": 0", "longest displacement of the axes\n\n1. Enquiry"}},
-        {242, {"accuracy: Input value = 0.001 mm\n", "possible (Axis)\n* Usable length (>= 10 Results)\n\n1. Enq"}},
+        {242, {"accuracy: Input value = 0.001 mm\n", "possible (axes)\n* Usable length (>= 10 Results)\n\n1. Enq"}},
         {254,
          {"\n2000 kg, Mounting position: 0 °\n", "1. Keep within the range\n     0 <= Max. moved mass <= 240 kg\n"}},
-        {255, {"Axis: the moved mass", "= 2000 kg\n\n", "1. Reduce\n     * Max. moved mass < ", "not Horizontal\n"}},
-        {258, {"Axis: the force", "Additional force = 4000 N\n", "1. Reduce\n     * Additional force < "}},
+        {255, {"Axis: the moved mass", "= 2000 kg\n\n", "1. Reduce\n     * Max. moved mass < ", "not horizontal\n"}},
+        {258, {"Largest axis: the force", "Additional force = 4000 N\n", "1. Reduce\n     * Additional force < "}},
         {260, {"load on the guide", "1. Reduce\n     * Distance of mass X < ", "2. Reduce\n     * Max. moved mass < "}},
         {262, {"Ambient temperature = 70 °C\nAxis: out of range."}},
         {263, {"Ambient temperature = 55 °C\nMotor: out of range."}},
         {273, {"\"Axis technology\": 0", "* Motor technology\n* Guide of the gantry axis\n"}},
         {279,
-         {"\"Product range\": 0", "Select \"Full range\"", "2. Select Page Filter selection: 'Product family Axis'"}},
-        {247, {"Drive package: only with Horizontal Mounting position\n"}},
+         {"\"Product range\": 0", "Select \"Full range\"",
+          "2. Select on page Filter selection: 'Product family of axis'"}},
+        {247, {"Drive packages: only with horizontal mounting position\n"}},
         {261, {"VYBC", "Moved mass: 150 kg\nUsable length: 1700 mm\n", "1. Reduce\n     * Moved mass < "}},
-        {283, {"\"Mounting kit\": 0", "1. Select: Page System parameters => 'Spindle'"}},
+        {283, {"\"Mounting kit\": 0", "1. Select on page System parameters => 'Spindle'"}},
         {274, {"\"Axis / Size\": 0", "1. Select: Size (Page 'Filter selection | Axis')"}},
         {282, {"\"Product family\": 0", "(Page 'System parameters'):\n* Toothed belt\n* Spindle\n"}},
-        {276, {"possible (Systems)\n* ", "1. Increase 'Motor technology'\n", "2. Check: Controller - fieldbus"}},
-        {275, {"possible (Systems)\n* ", "1. Increase 'Gear ratio'\n     Page Filter selection 'Motor'\n"}},
-        {257, {"Max. moved mass = 66 kg\n", "1. Select AC servo motor\n2. Reduce\n     * Max. moved mass < 59"}},
+        {276, {"possible (systems)\n* ", "1. Extend 'Motor technology'\n", "2. Check the controller: fieldbus"}},
+        {275, {"possible (systems)\n* ", "1. Increase 'Gear ratio'\n     Page Filter selection 'Motor'\n"}},
+        {257, {"Max. moved mass = 66 kg\n", "1. Select an AC servo motor\n2. Reduce\n     * Max. moved mass < 59"}},
         {256, {"Toothed belt: the", "4.05 kg", "1. Reduce\n     * Max. moved mass < 3", "* Gantry axis\n"}},
         {259, {"Axis + Motor: the force", "2. Reduce\n     * Max. moved mass < 13"}},
         {268, {"Inertia ratio: ", "Moved mass: 150 kg\n", "1. Reduce\n     * Max. moved mass < "}},
@@ -141,11 +142,11 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     EXPECT_TRUE(text(238).contains(":\n0 mm\n\n") && text(238).contains("1 mm < Usable length"));
     Task.UsableLength.Value = 0.5;
     Task.ServoVoltageSinglePhase.Value = 250;
-    EXPECT_EQ(text(248), "Input value \"Supply voltage (Single-phase)\" > Max value (240 VAC)\n");
+    EXPECT_EQ(text(248), "Input value \"Supply voltage (Single-phase)\" > max. value (240 VAC)\n");
     Task.ServoVoltageThreePhase.Value = 100;
-    EXPECT_EQ(text(249), "Input value \"Supply voltage (Three-phase)\" < Min value (200 VAC)\n");
+    EXPECT_EQ(text(249), "Input value \"Supply voltage (Three-phase)\" < min. value (200 VAC)\n");
     Task.ServiceLifeDisplaceCircBalls.Value = 9e6, Task.ServiceLifeDisplaceCircBalls.Max = 6e6;
-    EXPECT_TRUE(text(62).contains("\n\n1. Reduce Travel distance <= 5000 km (Guide considered)\n2. Enquiry\n"));
+    EXPECT_TRUE(text(62).contains("\n\n1. Reduce the travel distance <= 5000 km (Guide considered)\n2. Enquiry\n"));
 
     const QString filtered = text(275, {"237=2", "281=2", "275=0"});
     EXPECT_TRUE(filtered.startsWith("Result filter: 0 Results\n")) << qPrintable(filtered);
@@ -157,7 +158,7 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     Task.MassMomOfInertiaMax.Value = 3, Task.MassMomOfInertiaMax.Max = 2;
     Task.ExternalTorqueMaxAbs.Value = 5, Task.ExternalTorqueMaxAbs.Max = 9;
     const QString rotary = text(275, {"273=11", "275=0"});
-    EXPECT_TRUE(rotary.contains("* Product data (Rotary module) (>= 10 Results)\n1. Reduce")) << qPrintable(rotary);
+    EXPECT_TRUE(rotary.contains("* Product data (rotary module) (>= 10 Results)\n1. Reduce")) << qPrintable(rotary);
     EXPECT_TRUE(rotary.contains("* Mass moment of inertia < 20000 kgcm²\n2. Reduce")) << qPrintable(rotary);
     EXPECT_TRUE(rotary.contains("* Additional torque < 5 Nm\n")) << qPrintable(rotary);
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <QMessageBox>
+#include <QScrollBar>
 #include <QTest>
 #include "controls/TVantoButton.h"
 #include "core/ILogging.h"
@@ -205,14 +206,17 @@ TEST_F(PopUps, OfferTheButtonsThatAMessageAsksFor) {
     }
 }
 
-TEST_F(PopUps, KeepLongHeadingsOffTheirText) {
+TEST_F(PopUps, GrowWithTheirMessage) {
     for (const auto* heading : {"One", "One\r\nTwo\r\nThree"}) {
-        gHelpMessageData = {"~Results", heading, "Text", TMsgHandlingType::MhNoAction};
+        gHelpMessageData = {"~Results", heading, QString("Text\r\n").repeated(25), TMsgHandlingType::MhNoAction};
         gPopUpControl->Open(std::make_unique<TMessagesPopUp>());
         const auto& frame = dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame);
         QApplication::processEvents();
         EXPECT_GE(frame.MemoMessageSmall.y(), frame.LabelBlock.geometry().bottom() + 10) << heading;
-        EXPECT_EQ(frame.MemoMessageSmall.geometry().bottom(), 204) << heading;
+        EXPECT_LT(frame.MemoMessageSmall.geometry().bottom(), frame.ShapeBlock.height()) << heading;
+        EXPECT_EQ(frame.MemoMessageSmall.verticalScrollBar()->maximum(), 0) << heading;
+        EXPECT_LT(frame.ShapeBlock.geometry().bottom(), frame.ButtonOK.y()) << heading;
+        EXPECT_LT(frame.ButtonOK.geometry().bottom(), Window().height()) << heading;
     }
 }
 
