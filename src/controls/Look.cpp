@@ -8,6 +8,7 @@
 #include <QProxyStyle>
 #include <QScrollBar>
 #include <QStyleOption>
+#include <cmath>
 #include "controls/TResizeBroker.h"
 
 namespace {
@@ -96,8 +97,15 @@ private:
 }  // namespace
 
 void DrawOutline(QPainter& aPainter, const QRect& aRect, QColor aColor, int aWidth) {
-    const QRect inner = aRect.adjusted(aWidth, aWidth, -aWidth, -aWidth);
-    for (const QRect& side : QRegion(aRect) - inner) aPainter.fillRect(side, aColor);
+    const QTransform toScreen = aPainter.deviceTransform(), back = toScreen.inverted();
+    const QRectF place = toScreen.mapRect(QRectF(aRect));
+    constexpr double tiny = 0.01;
+    const double left = std::ceil(place.left() - tiny), right = std::floor(place.right() + tiny);
+    const double top = std::ceil(place.top() - tiny), bottom = std::floor(place.bottom() + tiny);
+    const double line = std::max(1.0, std::floor(aWidth * toScreen.m11() + tiny));
+    for (const QRectF& side : {QRectF(left, top, right - left, line), QRectF(left, bottom - line, right - left, line),
+                               QRectF(left, top, line, bottom - top), QRectF(right - line, top, line, bottom - top)})
+        aPainter.fillRect(back.mapRect(side), aColor);
 }
 
 void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor) {

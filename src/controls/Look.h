@@ -26,7 +26,7 @@ inline const QColor cSelectedStep{208, 236, 255};  // selected motion step, "siz
 // Font, style and palette of the application: once at start-up, before the first widget.
 void SetApplicationLook();
 
-// As areas: lines at the edge of a control vanish where the screen is scaled by 125 or 150 %.
+// Within whole pixels of the screen: where it is scaled by 125 or 150 %, sides would vanish or differ in width.
 void DrawOutline(QPainter& aPainter, const QRect& aRect, QColor aColor, int aWidth = 1);
 void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor);    // small triangle in the middle
 QString ElideLines(const QFontMetrics& aMetrics, const QString& aText, int aWidth);  // each line for itself

@@ -205,12 +205,10 @@ void TVantoTabSet2008::paintEvent(QPaintEvent*) {
         const QRect place = ItemRect(i);
         if (place.isEmpty()) break;
         const bool selected = i == fTabIndex, enabled = IsPageEnabled(i) && EnableTabs;
-        QRect tab =
-            place.adjusted(0, selected ? 0 : Px(step), -1, selected ? 1 : -1);  // the selected one is open below
-        painter.setPen(selected ? cSilver : cLightGrey);
-        painter.setBrush(selected ? fTabBackColorSelected : i == fHoverTab && enabled ? cWhite : cNearWhite);
-        painter.drawRect(tab);
-        if (selected && fStyle == Main) painter.fillRect(tab.x(), 0, tab.width() + 1, Px(3), cBlue);
+        const QRect tab = place.adjusted(0, selected ? 0 : Px(step), 0, selected ? 2 : 0);  // open below
+        painter.fillRect(tab, selected ? fTabBackColorSelected : i == fHoverTab && enabled ? cWhite : cNearWhite);
+        DrawOutline(painter, tab, selected ? cSilver : cLightGrey);
+        if (selected && fStyle == Main) painter.fillRect(place.x(), 0, place.width(), Px(3), cBlue);
         QFont font = this->font();
         font.setBold(selected);
         painter.setFont(font);
@@ -219,7 +217,7 @@ void TVantoTabSet2008::paintEvent(QPaintEvent*) {
         const bool cut = place.width() < fWidths[i];
         painter.drawText(room, Qt::AlignVCenter | (cut ? Qt::AlignLeft : Qt::AlignHCenter),
                          cut ? painter.fontMetrics().elidedText(fTabs[i], Qt::ElideRight, room.width()) : fTabs[i]);
-        if (selected) DrawFocus(painter, *this, tab.adjusted(Px(4), Px(6), -Px(4), -Px(4)), hasFocus());
+        if (selected) DrawFocus(painter, *this, place.adjusted(Px(4), Px(6), -Px(4), -Px(3)), hasFocus());
     }
     if (!fArrows) return;
     painter.setRenderHint(QPainter::Antialiasing);

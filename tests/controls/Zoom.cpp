@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <QImage>
+#include <QPainter>
 #include <QScrollBar>
+#include <cmath>
 #include "Page.h"
 #include "controls/TMouseHelp.h"
 #include "controls/TVantoProgressbar.h"
@@ -168,4 +171,24 @@ TEST(Progressbar, ShowsItsPart) {
         EXPECT_EQ(bar.Percentage(), c.percent) << c.min << " " << c.max << " " << c.position;
         bar.grab();
     }
+}
+
+// Where the screen is scaled by a fraction, only the whole pixels of a control can be seen.
+TEST(Outline, KeepsItsFourSides) {
+    for (const double scale : {1.0, 1.25, 1.5, 1.75, 2.0})
+        for (int offset = 0; offset < 4; ++offset) {
+            QImage screen(100, 100, QImage::Format_RGB32);
+            screen.fill(Qt::white);
+            QPainter painter(&screen);
+            const QPointF from = QPointF(offset, offset) * scale, to = QPointF(offset + 21, offset + 13) * scale;
+            const QRect seen(QPoint(int(std::ceil(from.x())), int(std::ceil(from.y()))),
+                             QPoint(int(to.x()) - 1, int(to.y()) - 1));
+            painter.setClipRect(seen);
+            painter.scale(scale, scale);
+            painter.translate(offset, offset);
+            DrawOutline(painter, {0, 0, 21, 13}, cRed);
+            for (const QPoint side : {QPoint(seen.center().x(), seen.top()), QPoint(seen.center().x(), seen.bottom()),
+                                      QPoint(seen.left(), seen.center().y()), QPoint(seen.right(), seen.center().y())})
+                EXPECT_EQ(screen.pixelColor(side), cRed) << scale << " at " << offset;
+        }
 }
