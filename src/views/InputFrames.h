@@ -54,7 +54,7 @@ struct TFrameRotSystemParameter : TPageFrame {
     explicit TFrameRotSystemParameter(QWidget* aOwner)
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         edExcentricity.SetReadOnly(true);
-        HideAll({&lbFInalSpeed, &edFinalSpeed});
+        HideAll({&lbFInalSpeed, &edFinalSpeed, &LineResultList});  // the next section has its own line
         Light({&edMassMomOfInertiaMax, &edExcentricity, &edExternalTorqueMax}, {&Load.LabelAxisLoad});
     }
     TAssemblyPositionBlock Position{PanelBlock1, {"~Horizontal", "~Vertical", "~UserDefined"}};
