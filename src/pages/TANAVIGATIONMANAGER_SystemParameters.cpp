@@ -1,5 +1,6 @@
 // What the system parameters of linear and rotary applications have in common.
 #include <QtMath>
+#include "core/ILogging.h"
 #include "core/Numbers.h"
 #include "model/ModelFunctions.h"
 #include "model/TFilterOptions.h"
@@ -77,5 +78,11 @@ void TANAVIGATIONMANAGER::UpdateAssemblyPosAxial() {
 
 void TANAVIGATIONMANAGER::SortAxisTechnology(QStringList& aTechnologies) {
     static const QStringList order{u"2"_s, u"92"_s, u"4"_s, u"32"_s};  // linear 2, 92, 32; rotary 2, 4
-    std::ranges::sort(aTechnologies, {}, [](const QString& a) { return order.indexOf(a); });
+    for (qsizetype i = 0; i < aTechnologies.size(); ++i)
+        if (aTechnologies[i].toInt() < 0)
+            DeveloperMessage(u"SortAxisTechnology, item %1 wrong value (=%2)"_s.arg(i).arg(aTechnologies[i]));
+    std::ranges::stable_sort(aTechnologies, {}, [](const QString& a) {
+        const auto rank = order.indexOf(a);
+        return rank < 0 ? order.size() : rank;
+    });
 }

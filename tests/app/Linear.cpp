@@ -55,6 +55,17 @@ TEST_F(Linear, ShowsHowManySystemsAreLeft) {
     EXPECT_LT(time.elapsed(), 300);
 }
 
+TEST_F(Linear, IsUsedByKeyboard) {
+    Page().EdMaxMovedMass.Edit().setFocus();
+    QStringList stops;
+    do {
+        QTest::keyClick(Window->focusWidget(), Qt::Key_Tab);
+        stops += Window->focusWidget()->objectName();
+        ASSERT_NE(Window->focusWidget(), Window->centralWidget()) << qPrintable(stops.join(u' '));
+    } while (Window->focusWidget() != &Page().EdMaxMovedMass.Edit() && stops.size() < 30);
+    EXPECT_LT(stops.size(), 30) << qPrintable(stops.join(u' '));
+}
+
 TEST_F(Linear, SaysWhatBringsSystemsBack) {
     ASSERT_TRUE(WaitForCount());
     QString message;

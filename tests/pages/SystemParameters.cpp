@@ -132,6 +132,7 @@ TEST(AxisTechnology, HasItsOrder) {
                                         {"92,32,2", "2,92,32"},
                                         {"32,92,2", "2,92,32"},
                                         {"4,2", "2,4"},
+                                        {"-1,7,92,2", "2,92,-1,7"},
                                         {"92", "92"}}) {
         QStringList technologies = given.split(',');
         TOrder::SortAxisTechnology(technologies);
