@@ -5,6 +5,7 @@
 #include <QMouseEvent>
 #include <QPainter>
 #include <QRegularExpressionValidator>
+#include <QToolTip>
 #include "controls/TRbCbButton.h"
 #include "controls/TVantoProgressbar.h"
 
@@ -177,7 +178,7 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
         DrawBar(aPainter, aRect.adjusted(px(4), px(3), -px(4), -px(4)), cell.ProzValue, color, BarBgColor,
                 QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell.ProzValue * 100)));
     } else if (!cell.Text.isEmpty()) {
-        const QRect room = aRect.adjusted(px(4), 0, -px(arrow ? 12 : 4), 0);
+        const QRect room = aRect.adjusted(px(4), 0, -px(4), 0);
         aPainter.setPen(cell.FontColor);
         aPainter.drawText(room, int(Qt::AlignVCenter | cell.TextAlignment),
                           ElideLines(aPainter.fontMetrics(), cell.Text, room.width()));
@@ -193,10 +194,8 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
         DrawCheckMark(aPainter, place.translated(0.5, 0.5), false, cell.CheckboxChecked, isEnabled(),
                       IsMouseOverCell(aCol, aRow));
     }
-    if (arrow) {
-        const QRect place(aRect.right() - px(14), aRect.top(), px(14), aRect.height());
-        DrawArrow(aPainter, place, SortArrow_Col >= 0, cBlue);
-    }
+    // Above the heading: beside it there is often no room.
+    if (arrow) DrawArrow(aPainter, QRect(aRect.left(), aRect.top(), aRect.width(), px(9)), SortArrow_Col >= 0, cBlue);
     const int right = aRect.right(), bottom = aRect.bottom();
     for (const auto& [bit, line] : {std::pair{1, QRect(aRect.left(), aRect.top(), 1, aRect.height())},
                                     {2, QRect(aRect.left(), aRect.top(), aRect.width(), 1)},
@@ -257,6 +256,20 @@ void TVantoGrid::contextMenuEvent(QContextMenuEvent* aEvent) {
         PopupMenu->popup(mouse ? aEvent->globalPos() : viewport()->mapToGlobal(CellRect(Col(), Row()).center()));
 }
 
+// Texts that don't fit their column can be read whole.
+bool TVantoGrid::viewportEvent(QEvent* aEvent) {
+    if (aEvent->type() != QEvent::ToolTip) return TStringGrid::viewportEvent(aEvent);
+    const auto& help = static_cast<const QHelpEvent&>(*aEvent);
+    const QPoint place = CellAt(help.pos());
+    const auto* cell = GetCellObject(place.x(), place.y());
+    QFont font = this->font();
+    font.setBold(cell && cell->Bold);
+    const int room = CellRect(place.x(), place.y()).width() - 2 * RoundHalfAwayFromZeroInt(4 * ContentZoom());
+    const bool isCut = cell && ElideLines(QFontMetrics(font), cell->Text, room) != cell->Text;
+    QToolTip::showText(help.globalPos(), isCut ? cell->Text : QString(), viewport());
+    return true;
+}
+
 void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     TriggerEvent = false;
     const QPointer<QWidget> alive = this;
@@ -264,9 +277,14 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     if (OnVantoGridFixedCellExt && HeaderKey(*aEvent)) return;
     if (IsClickKey(*aEvent)) {  // as a click on the current cell
         if (Row() < FixedRows() || (!OnExecuteCellSelect && !GetCheckboxExists(Col(), Row()))) return aEvent->ignore();
+        int col = Col();
+        // The space bar marks the row, whichever of its cells is the current one.
+        if (aEvent->key() == Qt::Key_Space && !GetCheckboxExists(col, Row()))
+            for (int other = ColCount() - 1; other >= 0; --other)
+                if (GetCheckboxExists(other, Row())) col = other;
         TriggerEvent = true;
-        ClickCheckbox(Col(), Row());
-        SelectedCol = Col();
+        ClickCheckbox(col, Row());
+        SelectedCol = col;
         SetSelectedRow(Row());
         Raise(OnExecuteCellSelect);
         return;

@@ -101,6 +101,7 @@ protected:
     Qt::CursorShape CellCursor() const override;
     void contextMenuEvent(QContextMenuEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
+    bool viewportEvent(QEvent* aEvent) override;
     void focusInEvent(QFocusEvent* aEvent) override;
     void focusOutEvent(QFocusEvent* aEvent) override;
     bool eventFilter(QObject* aObject, QEvent* aEvent) override;

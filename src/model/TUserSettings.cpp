@@ -3,7 +3,7 @@
 #include <QVector>
 
 int TUserSettings::ReadResListDefaultColWidth_Lin(int aColumn) {
-    return QVector{25, 25, 34, 130, 34, 76, 165, 68, 62, 60, 60, 62, 70, 78}.value(aColumn, 64);
+    return QVector{25, 25, 34, 131, 40, 103, 173, 69, 75, 46, 53, 50, 60, 65}.value(aColumn, 64);
 }
 
 int TUserSettings::ReadResListDefaultColWidth_Rot(int aColumn) {

@@ -124,7 +124,7 @@ void Fill(TCellSettings& aCell, const TColumn& aColumn, IQuery_Intf& aSystem, in
             aCell.ProzValue = field.GetAsFloat() / 100;
             break;
         case RcolTravelTime:
-            aCell.Text = FloatToStrFixed(field.GetAsFloat(), 3);
+            aCell.Text = FloatToStrFixed(field.GetAsFloat(), 3) + u" s"_s;
             break;
         default:
             aCell.Text = field.GetAsString();
@@ -236,12 +236,18 @@ void TRESULTGRID::VantoGridFixedCellExt(int aCol) {
 
 // ---- widths of the columns, kept for the next start
 
+// The settings count all columns, also the load of the guide when there is none.
+static int SettingOf(int aCol) {
+    constexpr int guideLoad = 10;
+    return aCol + (IsLinear() && aCol >= guideLoad && !gDataManager->IsWithGuideCalculation() ? 1 : 0);
+}
+
 void TRESULTGRID::SaveColumnWidths() {
     constexpr int firstVariable = 2;
     for (int col = firstVariable; col < fGrid->ColCount(); ++col) {
         const int width = fGrid->ColWidth(col);
         if (IsLinear())
-            gUserSettingsMgr->SetResultGridColWidthLin(col, width);
+            gUserSettingsMgr->SetResultGridColWidthLin(SettingOf(col), width);
         else
             gUserSettingsMgr->SetResultGridColWidthRot(col, width);
     }
@@ -251,5 +257,5 @@ void TRESULTGRID::SaveColumnWidths() {
 void TRESULTGRID::RestoreColumnWidths() {
     const QStringList& widths =
         IsLinear() ? gUserSettingsMgr->ResultgridColsLin() : gUserSettingsMgr->ResultgridColsRot();
-    for (int col = 0; col < fGrid->ColCount(); ++col) fGrid->SetColWidth(col, widths.value(col).toInt());
+    for (int col = 0; col < fGrid->ColCount(); ++col) fGrid->SetColWidth(col, widths.value(SettingOf(col)).toInt());
 }

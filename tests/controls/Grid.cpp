@@ -56,6 +56,9 @@ TEST_F(GridTest, KeysWaitForTheUserToRest) {
     EXPECT_TRUE(grid.GetCheckboxValue(0, 199));
     EXPECT_TRUE(grid.TriggerEvent);
     EXPECT_EQ(events, QStringList({"execute 4", "execute 199"}));
+    QTest::keyClick(&grid, Qt::Key_Right);
+    QTest::keyClick(&grid, Qt::Key_Space);  // marks the row from any of its cells
+    EXPECT_FALSE(grid.GetCheckboxValue(0, 199));
     page.btReset.setFocus();
     EXPECT_EQ(events.last(), "exit");
 }

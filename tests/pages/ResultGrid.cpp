@@ -38,7 +38,7 @@ protected:
         QList<double> values;
         for (int row = 1, col = Column(aType); row < Grid().RowCount(); ++row) {
             const auto& cell = *Grid().GetCellObject(col, row);
-            values += cell.ProzBar ? cell.ProzValue * 100 : cell.Text.toDouble();
+            values += cell.ProzBar ? cell.ProzValue * 100 : QString(cell.Text).remove(" s").toDouble();
         }
         return values;
     }
@@ -67,7 +67,7 @@ TEST_F(ResultGrid, ShowsEverySystemInItsRank) {
         EXPECT_EQ(shown(RcolSequence).Text, QString::number(row));
         EXPECT_TRUE(shown(RcolAxis).Text.endsWith(' ' + results.Field_Get("ZYL_NAME_MECHDATA").GetAsString()));
         EXPECT_EQ(shown(RcolAxisSize).Text.toDouble(), read("ZYL_DURCH_MECHDATA"));
-        EXPECT_NEAR(shown(RcolTravelTime).Text.toDouble(), read("TravelTime"), 0.0005);
+        EXPECT_NEAR(shown(RcolTravelTime).Text.section(' ', 0, 0).toDouble(), read("TravelTime"), 0.0005);
         EXPECT_NEAR(shown(RcolLoadMotor).ProzValue,
                     qMax(read("LoadFactorMotorEffCycle"), read("LoadFactorMotorMaxAbsCycle")), 1e-9);
         EXPECT_EQ(shown(RcolGear).Text == "---", read("GTR_I_GTRDAT") <= 1) << shown(RcolGear).Text.toStdString();
@@ -144,6 +144,22 @@ TEST_F(ResultGrid, MarksForTheComparison) {
     Page().DeselectAll.trigger();
     EXPECT_EQ(ResultCompare_Count(), 0);
     EXPECT_FALSE(Grid().GetCheckboxValue(0, 1));
+}
+
+TEST_F(ResultGrid, EveryTextFitsItsColumn) {
+    const int language = gUserSettingsMgr->LanguageCode();
+    for (const int shown : {0, 1}) {
+        gUserSettingsMgr->SetLanguageCode(shown);
+        gResultGrid->ReadData();
+        for (int row = 0; row < Grid().RowCount(); ++row)
+            for (int col = 0; col < Grid().ColCount(); ++col) {
+                QFont font = Grid().font();
+                font.setBold(row == 0);
+                const QString text = Grid().GetTextValue(col, row);
+                EXPECT_EQ(ElideLines(QFontMetrics(font), text, Grid().CellRect(col, row).width() - 8), text);
+            }
+    }
+    gUserSettingsMgr->SetLanguageCode(language);
 }
 
 TEST_F(ResultGrid, ColumnWidthsAreKept) {
