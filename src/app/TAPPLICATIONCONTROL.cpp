@@ -1,10 +1,16 @@
 #include "app/TAPPLICATIONCONTROL.h"
 
+#include <QDate>
+#include "app/TApplicationMain.h"
 #include "app/TVelmora.h"
 #include "controls/TVantoTabSet2008.h"
+#include "core/Exceptions.h"
+#include "core/ILogging.h"
 #include "core/MessageIds.h"
+#include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "help/THelpMessagesFactory.h"
 #include "help/TLinearContextHelp.h"
@@ -94,6 +100,31 @@ void TAPPLICATIONCONTROL::ChangePage() {
     if (!IsResultPage(gProgramStatus.fAvailablePageMain.value(gProgramStatus.TargetTabByProgram)))
         gNavigationManager->UpdateActiveTab(TNaviType::NtOk);
     gCommonInputManager->SetEvents();
+}
+
+// ---- web check
+
+void TAPPLICATIONCONTROL::WebAccessThreadDoneNavi(TApplicationMain& aMain) {
+    TProgramStatus& status = gProgramStatus;
+    status.IsMsiInstallation = false;
+    try {
+        status.IsMsiInstallation = IsMsiInstallation();
+    } catch (const TSystem_Exception& failure) { gLogging->Error(failure, u"in IsMsiInstallation()"_s); }
+
+    const QString offered = status.SupportPortalVersion;  // "-1": not read
+    const bool isRead = offered != u"-1", isKnown = isRead && status.HasInternetAccess;
+    const qint64 own = gGlobalParam->SimulateNewSupportPortalVersion ? 0 : VersionToNumber(gVelmora->FileVersion());
+    // An installer package brings new versions itself.
+    const bool isNewer = isKnown && !status.IsMsiInstallation && VersionToNumber(offered) > own;
+    aMain.ShowWebCheck(isKnown, isNewer);
+    if (auto* form = dynamic_cast<Tform_Update*>(gDialogFrame.data())) {
+        form->lbSupportPortalVersionNumber.SetCaption(isKnown ? offered
+                                                              : TranslateCapitalized(u"Internet ~not ~available"_s));
+        form->btloadUpdate.setVisible(isNewer);
+    }
+    if (!isRead) return;
+    constexpr int perDay = 21600;  // of the stored time
+    gUserSettingsMgr->SetLastUpdateCheckTime(QDate(1899, 12, 30).daysTo(QDate::currentDate()) * perDay);
 }
 
 // ---- pop-ups

@@ -1,5 +1,7 @@
 #pragma once
 
+class TApplicationMain;
+
 // What the main window works on: application kinds, page changes, pop-ups. Belongs to the dispatcher.
 class TAPPLICATIONCONTROL {
 public:
@@ -10,6 +12,8 @@ public:
 
     void ChangePage();  // to the page at TargetTabByProgram; refused: IsChangePageAllowed becomes false
     void UpdateScaleUnits();
+    // The check for internet access and a newer program has ended; its findings are in gProgramStatus.
+    void WebAccessThreadDoneNavi(TApplicationMain& aMain);
 
     void OpenFormMessageSmall();  // shows gHelpMessageData and waits
     void OpenFormLanguageSettings();

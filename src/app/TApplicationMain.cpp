@@ -61,6 +61,9 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     LabelProduct.SetFontColor(cBlue);
     fLabelCopyright.SetCaption(Copyright);
     lbCrypt.SetFontColor(cRed);
+    img_Update.SetClickable(true);
+    img_Update.OnClick = [] { gBroker->SetMessage(msgOpenUpdate); };
+    img_Update.hide();
     CreateMenu();
 
     gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);

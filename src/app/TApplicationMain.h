@@ -5,6 +5,7 @@
 #include <QScrollArea>
 #include <QTimer>
 #include "controls/TMouseHelp.h"
+#include "controls/TVantoImage.h"
 #include "controls/TVantoLabel.h"
 #include "controls/TVantoPanel.h"
 #include "controls/TVantoTabSet2008.h"
@@ -31,6 +32,7 @@ public:
     // TApplicationMain_Menu.cpp
     void EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction);  // "AFileSave" or the name of the item
     void TranslateMainCaptionsAndMenu();
+    void ShowWebCheck(bool aIsVersionKnown, bool aIsNewVersion);  // and HasInternetAccess
     QString Caption() const override { return windowTitle(); }
     void SetCaption(const QString& aCaption) override { setWindowTitle(aCaption); }
 
@@ -76,6 +78,7 @@ private:
     QWidget fBackgroundPanel;
     VANTO(TVantoLabel, LabelProduct, fBackgroundPanel, "Velmora", TVantoLabel::Heading, {0, 20, 300, 32});
     VANTO(TVantoLabel, lbCrypt, fBackgroundPanel, "", TVantoLabel::Note, {0, 52, 980, 16});
+    VANTO(TVantoImage, img_Update, fBackgroundPanel, {0, 20, 32, 32});
     VANTO(TVantoPanel, fDesktopPanel, fBackgroundPanel, {0, 70, 1000, 555});
     VANTO(TVantoTabSet2008, tabSetGUI, fDesktopPanel, {10, 6, 976, 28}, TVantoTabSet2008::Main);
     VANTO(TVantoPanel, ApplicationPanel, fDesktopPanel, {0, 40, 1000, 515});

@@ -29,9 +29,10 @@ void TApplicationMain::SetDesktopPanelHeight() {
     fDesktopPanel.org = {left, DesktopTop, DesktopWidth, height};
     ApplicationPanel.org.h = height - PageTop;
     LabelProduct.org.x = lbCrypt.org.x = fLabelCopyright.org.x = left + 10;
+    img_Update.org.x = left + DesktopWidth - img_Update.org.w - 15;
     fLabelCopyright.org.y = DesktopTop + height + 5;
-    const std::initializer_list<TVantoControl*> controls{&fDesktopPanel, &ApplicationPanel, &LabelProduct, &lbCrypt,
-                                                         &fLabelCopyright};
+    const std::initializer_list<TVantoControl*> controls{&fDesktopPanel, &ApplicationPanel, &LabelProduct,
+                                                         &lbCrypt,       &img_Update,       &fLabelCopyright};
     for (auto* control : controls) control->SetZoomfactor(zoom);
 }
 

@@ -8,6 +8,7 @@
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/MainPages.h"
+#include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -43,7 +44,11 @@ void TApplicationMain::CreateMenu() {
                                  {"MenuItemSettingsDetails", "ADetails"},
                                  {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
                                {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime"}}},
-                               {"MenuItemHelpMenu", {{"MenuItemHelpAbout"}, {"MenuItemReleaseNotes"}}}};
+                               {"MenuItemHelpMenu",
+                                {{"MenuItemHelpInternetUpdate"},
+                                 {"MenuItemHelpAbout"},
+                                 {"MenuItemReleaseNotes"},
+                                 {"MenuItemHelpInternetAccess"}}}};
     const auto send = [](TMessageId aMessage) { return [aMessage] { gBroker->SetMessage(aMessage); }; };
     const QHash<QString, std::function<void()>> commands{
         {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
@@ -52,6 +57,8 @@ void TApplicationMain::CreateMenu() {
         {u"MenuItemSettingsUnitSelect"_s, send(msgOpenUnitSettings)},
         {u"MenuItemSettingsLifetime"_s, send(msgOpenLifeTimeSettings)},
         {u"MenuItemHelpAbout"_s, send(msgShowSplash)},
+        {u"MenuItemHelpInternetUpdate"_s, send(msgOpenUpdate)},
+        {u"MenuItemHelpInternetAccess"_s, send(msgCheckInternet)},
         {u"MenuItemSettingsDetails"_s,
          [this] {
              gUserSettingsMgr->SetIsDetailsOn(!gUserSettingsMgr->IsDetailsOn());
@@ -85,6 +92,20 @@ void TApplicationMain::CreateMenu() {
     fActions[u"ADetails"_s]->setCheckable(true);
     fActions[u"ADetails"_s]->setEnabled(IsMainPageBuilt(PgDetails));
     fActions[u"AResultZoom"_s]->setCheckable(true);
+    fActions[u"MenuItemHelpInternetAccess"_s]->setCheckable(true);
+    for (const auto& item : {u"MenuItemHelpInternetUpdate"_s, u"MenuItemHelpInternetAccess"_s})
+        fActions[item]->setVisible(false);
+}
+
+void TApplicationMain::ShowWebCheck(bool aIsVersionKnown, bool aIsNewVersion) {
+    fActions[u"MenuItemHelpInternetAccess"_s]->setChecked(gProgramStatus.HasInternetAccess);
+    QAction& update = *fActions[u"MenuItemHelpInternetUpdate"_s];
+    update.setVisible(aIsVersionKnown);
+    update.setEnabled(aIsNewVersion);
+    constexpr int newVersion = 500;
+    if (aIsNewVersion) LoadImageFromDb(PicGlobal, img_Update, newVersion);
+    img_Update.setVisible(aIsNewVersion);
+    TranslateMainMenu();
 }
 
 void TApplicationMain::EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction) {

@@ -235,6 +235,7 @@ const QHash<int, TAction>& Actions() {
         {msgSelectMainTab, DO(gGlobalParam->TabGui->SetTabIndex(a.Value))},
         {msgReleasePageObjects, ReleasePageObjects},
         {msgTranslateMainWindow, DO(a.Dispatcher.Main.TranslateMainCaptionsAndMenu())},
+        {msgWebCheckDone, DO(a.Dispatcher.Control.WebAccessThreadDoneNavi(a.Dispatcher.Main))},
         {msgInitApplication, DO(a.Dispatcher.Control.InitApplication())},
         {msgEnableAction, DO(a.Dispatcher.Main.EnableDisableMenuItem(a.Message.Text, TMenuItemAction(a.Value)))},
         {msgInitInputData, DO(a.Dispatcher.Control.InitInputData())},

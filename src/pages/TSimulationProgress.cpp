@@ -64,7 +64,7 @@ void TSimulationProgress::Update() {
     frame.lbCalcResultListCount.setVisible(step >= ResultList);
     frame.lbCalcResultListCount.SetCaption(QString::number(imported));
     if (step > Inputs) {
-        frame.LabelBlock.SetCaption(QString::number(systems) + u' ' + TranslateCapitalized(u"~HelpCalcSystems01"_s));
+        frame.LabelBlock.SetCaption(TranslateCapitalized(u"%1 ~HelpCalcSystems01"_s.arg(systems)));
         frame.lbAxisMotorCombRemark.SetCaption(TranslateCapitalized(GetSupplyVoltageText()));
     }
     const int done = step == Inputs ? systems : step == Simulation ? simulated : step == ResultList ? imported : 0;

@@ -2,7 +2,11 @@
 #include "app/TDISPATCHER.h"
 #include "core/Exceptions.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/IVelmora.h"
+#include "model/TGLOBALPARAM.h"
 #include "model/TProjectDataManager.h"
+#include "model/TUserSettingsMgr.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -130,4 +134,31 @@ TEST_F(Dispatcher, IgnoresForeignIds) {
         EXPECT_FALSE(TDISPATCHER::Handles(id)) << id;
         EXPECT_NO_THROW(gBroker->SetMessage(id, 1e300));
     }
+}
+
+// What the check for internet access and a newer program has found decides the help menu.
+TEST_F(Dispatcher, TellsOfANewerProgram) {
+    ASSERT_TRUE(Window->Start());
+    const auto& update = *Window->findChild<QAction*>("MenuItemHelpInternetUpdate");
+    const auto& access = *Window->findChild<QAction*>("MenuItemHelpInternetAccess");
+    const auto& picture = *Window->findChild<QWidget*>("img_Update");
+    enum { Hidden, Shown, Enabled };
+    const auto check = [&](bool aHasInternet, const QString& aPortalVersion) {
+        gUserSettingsMgr->SetLastUpdateCheckTime(0);
+        gProgramStatus.HasInternetAccess = aHasInternet;
+        gProgramStatus.SupportPortalVersion = aPortalVersion;
+        gBroker->SetMessage(msgWebCheckDone);
+        EXPECT_EQ(access.isChecked(), aHasInternet);
+        EXPECT_EQ(gUserSettingsMgr->LastUpdateCheckTime() > 0, aPortalVersion != "-1");
+        EXPECT_EQ(picture.isHidden(), !update.isVisible() || !update.isEnabled());
+        return !update.isVisible() ? Hidden : update.isEnabled() ? Enabled : Shown;
+    };
+    const QString own = gVelmora->FileVersion();
+    EXPECT_EQ(check(true, "99.0.0"), Enabled);
+    EXPECT_EQ(check(true, own), Shown);
+    EXPECT_EQ(check(false, "99.0.0"), Hidden);
+    EXPECT_EQ(check(true, "-1"), Hidden);
+    gGlobalParam->SimulateNewSupportPortalVersion = true;
+    EXPECT_EQ(check(true, own), Enabled);
+    gGlobalParam->SimulateNewSupportPortalVersion = false;
 }

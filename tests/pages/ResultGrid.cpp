@@ -156,7 +156,8 @@ TEST_F(ResultGrid, EveryTextFitsItsColumn) {
                 QFont font = Grid().font();
                 font.setBold(row == 0);
                 const QString text = Grid().GetTextValue(col, row);
-                EXPECT_EQ(ElideLines(QFontMetrics(font), text, Grid().CellRect(col, row).width() - 8), text);
+                const int room = Grid().CellRect(col, row).width() - 8;  // between the margins
+                EXPECT_EQ(ElideLines(QFontMetrics(font), text, room), text);
             }
     }
     gUserSettingsMgr->SetLanguageCode(language);
