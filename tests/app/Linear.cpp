@@ -1,5 +1,6 @@
 #include <QAction>
 #include <QElapsedTimer>
+#include <QRegularExpression>
 #include <QTimer>
 #include "TTestProgram.h"
 #include "controls/TVantoEdit.h"
@@ -77,16 +78,26 @@ TEST_F(Linear, SaysWhatBringsSystemsBack) {
         }
     });
     answer.start(50);
-    Enter(Page().EdMaxMovedMass, "500");
-    ASSERT_TRUE(QTest::qWaitFor([&] { return !message.isEmpty(); }));
-    EXPECT_TRUE(message.contains(u"500 kg"_s));
-    EXPECT_EQ(gFilterManager->FilterCount(), 0);
+    const QRegularExpression offer(u"Max. moved mass <=? ([\\d.]+) kg"_s);
+    const auto follow = [&](const char* aMass) {
+        message.clear();
+        Enter(Page().EdMaxMovedMass, aMass);
+        EXPECT_TRUE(QTest::qWaitFor([&] { return !message.isEmpty(); }));
+        EXPECT_TRUE(message.contains(QString::fromLatin1(aMass) + u" kg"_s)) << qPrintable(message);
+        EXPECT_EQ(gFilterManager->FilterCount(), 0);
 
-    const QString offer = message.section(u"Max. moved mass <= "_s, 1).section(u' ', 0, 0);
-    message.clear();
-    Enter(Page().EdMaxMovedMass, offer.toUtf8().constData());
-    EXPECT_TRUE(WaitForCount()) << qPrintable(offer);
-    EXPECT_EQ(message, QString());
+        const QString mass = offer.match(message).captured(1);
+        message.clear();
+        Enter(Page().EdMaxMovedMass, mass.toUtf8().constData());
+        EXPECT_TRUE(WaitForCount()) << qPrintable(mass);
+        EXPECT_EQ(message, QString());
+        return mass.toDouble();
+    };
+    const double gantry = follow("500");
+    auto* cantilever = Page().rbAxisConstructionType.GetItem(1);
+    QTest::mouseClick(cantilever, Qt::LeftButton, {}, QPoint(8, cantilever->height() / 2));
+    QTest::qWait(1000);  // its families and limits are read
+    EXPECT_LT(follow("200"), gantry);
 }
 
 TEST_F(Linear, EndsAtOnceWhileItCounts) {
