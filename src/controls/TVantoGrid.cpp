@@ -157,6 +157,15 @@ void TVantoGrid::SetTopRow(int aRow) {
     if (VisibleRowCount() < RowCount() - FixedRows()) ScrollToRow(aRow - VisibleRowCount() / 2);
 }
 
+// A text that is a little too long takes the margins too.
+QRect TVantoGrid::TextRoom(const TCellSettings& aCell, const QRect& aRect, const QFontMetrics& aMetrics) const {
+    const int margin = RoundHalfAwayFromZeroInt(4 * ContentZoom());
+    const QRect room = aRect.adjusted(margin, 0, -margin, 0);
+    if (ElideLines(aMetrics, aCell.Text, room.width()) == aCell.Text) return room;
+    return aRect.adjusted(aCell.TextAlignment & Qt::AlignLeft ? margin : 1, 0,
+                          aCell.TextAlignment & Qt::AlignRight ? -margin : -1, 0);
+}
+
 void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) {
     static const TCellSettings none;
     const auto* settings = GetCellObject(aCol, aRow);
@@ -178,7 +187,7 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
         DrawBar(aPainter, aRect.adjusted(px(4), px(3), -px(4), -px(4)), cell.ProzValue, color, BarBgColor,
                 QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell.ProzValue * 100)));
     } else if (!cell.Text.isEmpty()) {
-        const QRect room = aRect.adjusted(px(4), 0, -px(4), 0);
+        const QRect room = TextRoom(cell, aRect, aPainter.fontMetrics());
         aPainter.setPen(cell.FontColor);
         aPainter.drawText(room, int(Qt::AlignVCenter | cell.TextAlignment),
                           ElideLines(aPainter.fontMetrics(), cell.Text, room.width()));
@@ -264,9 +273,12 @@ bool TVantoGrid::viewportEvent(QEvent* aEvent) {
     const auto* cell = GetCellObject(place.x(), place.y());
     QFont font = this->font();
     font.setBold(cell && cell->Bold);
-    const int room = CellRect(place.x(), place.y()).width() - 2 * RoundHalfAwayFromZeroInt(4 * ContentZoom());
-    const bool isCut = cell && ElideLines(QFontMetrics(font), cell->Text, room) != cell->Text;
-    QToolTip::showText(help.globalPos(), isCut ? cell->Text : QString(), viewport());
+    const QFontMetrics metrics(font);
+    const auto isCut = [&] {
+        return ElideLines(metrics, cell->Text, TextRoom(*cell, CellRect(place.x(), place.y()), metrics).width()) !=
+               cell->Text;
+    };
+    QToolTip::showText(help.globalPos(), cell && isCut() ? cell->Text : QString(), viewport());
     return true;
 }
 

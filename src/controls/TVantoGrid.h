@@ -110,6 +110,7 @@ private:
     TCellSettings* Cell(int aCol, int aRow);  // created when missing; null outside the grid
     template<class T>
     void Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue);
+    QRect TextRoom(const TCellSettings& aCell, const QRect& aRect, const QFontMetrics& aMetrics) const;
     bool ClickCheckbox(int aCol, int aRow);
     void GoToSelectedRow();                         // the keyboard continues there
     bool HeaderKey(const QKeyEvent& aEvent);        // false: the key is for the rows

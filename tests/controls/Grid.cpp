@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <QElapsedTimer>
+#include <QHelpEvent>
 #include <QScrollBar>
+#include <QToolTip>
 #include "Page.h"
 #include "controls/TStringGridEx.h"
 
@@ -171,4 +173,26 @@ TEST(StringGrid, DrawsAndExplainsItsColumns) {
     QTest::keyClick(&grid, Qt::Key_Right);
     EXPECT_EQ(grid.Col(), 1);
     gResizeBroker.SetMessage(1);
+}
+
+TEST_F(GridTest, KeepsItsRowsInViewAtAnotherZoom) {
+    grid.SetTopRow(150);
+    const int top = grid.TopRow();
+    grid.SetZoomfactor(1.5);
+    EXPECT_GE(grid.TopRow(), top);
+    EXPECT_TRUE(grid.viewport()->rect().contains(grid.CellRect(0, 150)));
+}
+
+TEST_F(GridTest, TellsTextsThatAreCut) {
+    const auto tip = [&](const QString& aText) {
+        grid.SetCellObjectText(1, 2, aText);
+        const QPoint place = grid.CellRect(1, 2).center();
+        QHelpEvent event(QEvent::ToolTip, place, grid.viewport()->mapToGlobal(place));
+        QCoreApplication::sendEvent(grid.viewport(), &event);
+        return QToolTip::text();
+    };
+    const QString text(200, 'x');
+    EXPECT_EQ(tip(text), text);
+    tip("x");
+    EXPECT_TRUE(QTest::qWaitFor([] { return !QToolTip::isVisible(); }));
 }
