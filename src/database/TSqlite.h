@@ -30,10 +30,10 @@ public:
                                             bool aColumnMap = true);
     static QString RunFile(const QString& aTablesPath, int aRunNumber);
 
-    // one statement without rows; aKeep: it will come again with other values
     // Raises when the product file is missing, foreign or damaged.
     static void CheckProductFile(const QString& aFile);
 
+    // one statement without rows; aKeep: it will come again with other values
     void Exec(const QString& aSql, const QVariantList& aValues = {}, bool aKeep = false);
     qint64 Changes() const;  // rows written through this connection so far
     qint64 DataVersion();    // changes when another connection has written

@@ -220,6 +220,7 @@ TEST_F(PlanningRun, StopsWhenCancelled) {
         thread->OnTerminate = aDone;
         thread->Start();
         ASSERT_TRUE(QTest::qWaitFor([] { return gGlobalParam->SimuCount > 100; }));
+        EXPECT_TRUE(TSimulationThread::IsRunning());
         gSimulation->CancelPlanningSimu();
         doneBefore = gGlobalParam->SimuCount;
     });
@@ -306,7 +307,6 @@ TEST_F(PlanningRun, CalculatesTheCurveOfTheSelectedMotor) {
     const auto run = [](TSimulationThread::TRun aRun) {
         const auto thread = std::make_shared<TSimulationThread>(aRun);
         thread->Start();
-        EXPECT_TRUE(TSimulationThread::IsRunning());
         thread->WaitFor();
         EXPECT_FALSE(TSimulationThread::IsRunning());
     };
