@@ -8,12 +8,17 @@
 
 class IQuery_Intf;
 
-// Writes what the simulation library needs: each remaining combination of the product selection gives the documents of
-// one to four drive systems, rows of the emptied exchange table. GUI thread.
+// Writes documents of the input project: project files, and what the simulation library needs. GUI thread.
 class TGuiPro {
 public:
     TGuiPro();
-    // Goes on in the event loop, a few milliseconds at a time, and calls aDone at the end. gGlobalParam->StopSimulation
+    // Empty: saved. Else the reason for the user, with the name of the file; a former file is then as it was.
+    // Brings names of families, numbers and order codes of the input project up to date: copy it into the loaded one
+    // after a successful save.
+    [[nodiscard]] static QString SaveProjectFile(const QString& aFileName);
+
+    // Each remaining combination of the product selection gives the documents of one to four drive systems, rows of the
+    // emptied exchange table. Goes on in the event loop, a few milliseconds at a time, and calls aDone at the end. gGlobalParam->StopSimulation
     // ends it early; so does the end of this object, without aDone.
     void CreateGuiProText(std::function<void()> aDone);
 

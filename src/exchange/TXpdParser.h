@@ -11,6 +11,7 @@
 // reads as the default.
 class TXpdParser {
 public:
+    // Fails also when the file has no active drive system, or a text where a number belongs.
     // On failure the former document stays, gGlobalParam->ErrorWhileLoadingXPD is set, and LoadError names file and
     // reason.
     void LoadProjectFile(const QString& aFile);
@@ -71,3 +72,4 @@ private:
     QString fLoadError;
 };
 using IXPDParser = TXpdParser;
+inline TXpdParser gLoadedProject_Parser;  // the project file that was opened last
