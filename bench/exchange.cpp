@@ -38,6 +38,10 @@ public:
         MeasureCancel(
             "import", gGlobalParam->ProgressCountCalcResults, [] { gGlobalParam->SimulationCancel = true; },
             [&](auto aDone) { import.LoadRadEdo(aDone); });
+        QElapsedTimer time;
+        time.start();
+        gDatabase->GetZd_SimuExchange()->EmptyTable();
+        std::printf("the next run begins after %lld ms\n", time.elapsed());
     }
 
 private:

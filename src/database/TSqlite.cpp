@@ -141,8 +141,10 @@ std::unique_ptr<TSqlite> TSqlite::OpenRun(const QString& aTablesPath, const QStr
     const QString products = JoinPath(aTablesPath, aProductFile);
     if (!CheckFileExists(products)) throw Unusable(products, QStringLiteral("it is missing"));
     auto db = std::make_unique<TSqlite>(RunFile(aTablesPath, aRunNumber), TMode::Create);
-    // The run file is worthless after a crash.
-    for (const char* setting : {"synchronous = OFF", "journal_mode = WAL", "temp_store = MEMORY"})
+    // The run file is worthless after a crash. Large pages hold a whole document of the simulation; deleted ones needn't
+    // be overwritten.
+    for (const char* setting :
+         {"page_size = 16384", "secure_delete = OFF", "synchronous = OFF", "journal_mode = WAL", "temp_store = MEMORY"})
         db->Exec(QStringLiteral("PRAGMA ") + QLatin1String(setting));
     db->AttachProducts(products, aColumnMap);
     return db;

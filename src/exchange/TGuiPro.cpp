@@ -50,7 +50,7 @@ void TGuiPro::CreateGuiProText(std::function<void()> aDone) {
 }
 
 void TGuiPro::WriteSlice() {
-    constexpr int sliceTime = 20;  // ms
+    constexpr int sliceTime = 5;  // ms; storing what was written takes as long again
     QElapsedTimer time;
     time.start();
     const auto isStopped = [] { return gGlobalParam->StopSimulation.load(); };

@@ -101,7 +101,7 @@ bool TResultEvaluation::Continue() {
     QElapsedTimer time;
     time.start();
     gDatabase->GetConnection()->BeginUpdate();
-    for (; !results.GetEof() && time.elapsed() < 20; results.Next(), ++fRows)
+    for (; !results.GetEof() && time.elapsed() < 5; results.Next(), ++fRows)
         if (const int hints = HintsOfCurrentRow(partslistMgr)) results.Field_Set(u"ImageId_"_s, hints);
     gDatabase->GetConnection()->EndUpdate();
     return !results.GetEof();
