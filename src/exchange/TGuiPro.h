@@ -18,8 +18,8 @@ public:
     [[nodiscard]] static QString SaveProjectFile(const QString& aFileName);
 
     // Each remaining combination of the product selection gives the documents of one to four drive systems, rows of the
-    // emptied exchange table. Goes on in the event loop, a few milliseconds at a time, and calls aDone at the end. gGlobalParam->StopSimulation
-    // ends it early; so does the end of this object, without aDone.
+    // emptied exchange table. Goes on in the event loop, a few milliseconds at a time, and calls aDone at the end.
+    // gGlobalParam->StopSimulation ends it early; so does the end of this object, without aDone.
     void CreateGuiProText(std::function<void()> aDone);
 
 private:

@@ -1,9 +1,11 @@
 #include "exchange/TXpdParser.h"
 
 #include <QFile>
+#include <QRegularExpression>
 
 #include "core/Exceptions.h"
 #include "core/ILogging.h"
+#include "core/Numbers.h"
 #include "core/TXpdReader.h"
 #include "model/TGLOBALPARAM.h"
 
@@ -52,13 +54,36 @@ TXpdParser::TDocument TXpdParser::Parse(const QByteArray& aText) {
 
 void TXpdParser::LoadRadedo(const QString& aText) { fDocument = Parse(aText.toUtf8()); }
 
+// Found now, nothing has changed yet. Later it would end the take-over half way.
+void TXpdParser::CheckProject() const {
+    if (FindStructure(u"bActive"_s, {u"True"_s}) < 0) throw TAKyrelException(u"no active drive system"_s);
+    static const QRegularExpression numbers(
+        u"^(d(?!AxisSize|GearRatio|Fieldbus|NoOfPhases|StepperVoltage).*|i(LifeDisplacement|NumberOf.*|TimeUnit))$"_s,
+        QRegularExpression::CaseInsensitiveOption);
+    const auto check = [](const TGroups& aGroups) {
+        for (const auto& group : aGroups) {
+            if (IsSame(group.Kind, u"Result"_s)) continue;  // nobody reads these again
+            for (const auto& [name, value] : group.Parameters)
+                if (!IsValidFloatStr(value) && numbers.match(name).hasMatch())
+                    throw TAKyrelException(name + u" = "_s + value.left(50));
+        }
+    };
+    check(fDocument.GlobalParameter);
+    for (const auto& structure : fDocument.Structures) {
+        for (const auto& component : structure.Components) check(component.Groups);
+        for (const auto& control : structure.Controls) check(control);
+    }
+}
+
 void TXpdParser::LoadProjectFile(const QString& aFile) {
     fLoadError.clear();
     try {
         QFile file(aFile);
         if (!file.open(QIODevice::ReadOnly)) throw TAKyrelException(file.errorString());
-        fDocument = Parse(file.readAll());
-        if (fDocument.Structures.empty()) throw TAKyrelException(u"no drive system"_s);
+        TXpdParser project;
+        project.fDocument = Parse(file.readAll());
+        project.CheckProject();
+        fDocument = std::move(project.fDocument);
     } catch (const TAKyrelException& e) {
         fLoadError = aFile + u": "_s + e.Message();
         gLogging->Error(e, u"while loading project file"_s);

@@ -63,6 +63,7 @@ private:
         std::vector<TStructure> Structures;
     };
     static TDocument Parse(const QByteArray& aText);
+    void CheckProject() const;  // raises TAKyrelException with what is wrong
     static const TParameter* Find(const TParameters& aParameters, const QString& aName);
     static QString Value(const TParameters& aParameters, const QString& aName);
     const TStructure& Structure(int aIndex) const;  // an empty one outside the document

@@ -244,15 +244,6 @@ void TAFILTERINPUTMGR::FilterAndUiUpdateTimerTimer() {
 
 // ---- what depends on a new value
 
-// Of the families chosen; a project file holds them.
-template<class P>
-static QStringList NamesOf(const P& aProducts, int aFamilies) {
-    QStringList names;
-    for (const auto& product : aProducts)
-        if (const int family = product->SortedNameIndexAs2Exp; (family & aFamilies) == family) names += product->Name;
-    return names;
-}
-
 void TAFILTERINPUTMGR::UpdateDependentFilterInputs(TInputCategory aCategory) {
     using enum TInputCategory;
     TProductFilter_Input& input = *gProductFilter_Input;

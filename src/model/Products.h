@@ -175,3 +175,12 @@ private:
     }
 };
 inline std::shared_ptr<IProducts> gProducts;
+
+// Of the families chosen; a project file holds them.
+template<class P>
+QStringList NamesOf(const P& aProducts, int aFamilies) {
+    QStringList names;
+    for (const auto& product : aProducts)
+        if (const int family = product->SortedNameIndexAs2Exp; (family & aFamilies) == family) names += product->Name;
+    return names;
+}

@@ -1,0 +1,106 @@
+// The project file.
+#include "core/Files.h"
+#include "core/Numbers.h"
+#include "database/IADSDatabase.h"
+#include "exchange/TGuiPro.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IPartslistMgr.h"
+#include "model/Products.h"
+#include "model/TProjectDataManager.h"
+#include "model/TXpdParam.h"
+#include "partslist/TBillOfMaterials.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TPartsListComponent;
+
+// Of families that have not been read yet the project still has the names.
+static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
+    const bool isLinear = gMotionTask_Input->ApplicationType == TApplicationType::AtLin;
+    if (isLinear && aSelection.AxisProdFamily >= 0)
+        aSelection.ActuatorNameList = NamesOf(gProducts->GetActuatorsOnly(), aSelection.AxisProdFamily);
+    if (const int motors = aSelection.MotorProdFamilySum(); motors >= 0)
+        aSelection.MotorNameList = NamesOf(gProducts->GetMainMotorsOnly(), motors);
+    if (const int controllers = aSelection.ControllerProdFamilySum(); controllers >= 0)
+        aSelection.ControllerNameList = NamesOf(gProducts->GetMainControllersOnly(), controllers);
+}
+
+// The components of the chosen system. What was known of another one goes.
+static void UpdateParts(TProjectFile& aProject) {
+    const struct {
+        TPartsListComponent Component;
+        QString TResultStatus::*Chosen;
+        QString TProjectFile::*Number, TProjectFile::*PartNo, TProjectFile::*OrderCode;
+    } parts[] = {
+        {PcAxis, &TResultStatus::SelZylNr_AllocElk, &TProjectFile::IdbNrAxis, &TProjectFile::PartNoAxis,
+         &TProjectFile::OrderCodeAxis},
+        {PcMountingKit, &TResultStatus::SelMountNr_AllocElk, &TProjectFile::IdbNrMounting,
+         &TProjectFile::PartNoMounting, &TProjectFile::OrderCodeMounting},
+        {PcMotor, &TResultStatus::SelMotNr_AllocElk, &TProjectFile::IdbNrMotor, &TProjectFile::PartNoMotor,
+         &TProjectFile::OrderCodeMotor},
+        {PcControl, &TResultStatus::SelControlNr_AllocElk, &TProjectFile::IdbNrController,
+         &TProjectFile::PartNoController, &TProjectFile::OrderCodeController},
+        {PcGear, &TResultStatus::SelGtrNr_AllocElk, &TProjectFile::IdbNrGear, &TProjectFile::PartNoGear,
+         &TProjectFile::OrderCodeGear},
+    };
+    IPartslistMgr& partsList = gCommonInputManager->MaterialsList();
+    for (const auto& part : parts) {
+        const QString& chosen = gResultStatus_Input.get()->*part.Chosen;
+        if (aProject.*part.Number != chosen) {
+            aProject.*part.PartNo = u"-1"_s;
+            (aProject.*part.OrderCode).clear();
+            if (part.Component == PcGear) aProject.GearRatio.clear();
+        }
+        aProject.*part.Number = chosen;
+        if (const QString partNo = partsList.GetPartPartNo(part.Component); !partNo.isEmpty())
+            aProject.*part.PartNo = partNo;
+        if (const QString code = partsList.GetPartOrderCode(TOrderCodeType::OtDetailed, part.Component);
+            !code.isEmpty())
+            aProject.*part.OrderCode = code;
+    }
+    IGtrDat& gear = *gDatabase->GetGtrDat();
+    if (gear.GetActive() && gear.NummerAsString() == aProject.IdbNrGear)
+        aProject.GearRatio = FloatToStrUS(gear.TransmissionAsFloat());
+    aProject.IdbNrCoupling = gResultStatus_Input->SelKuppNr_Mounting;
+    aProject.OrderCodeCoupling.clear();
+    aProject.PartNoCoupling = u"-1"_s;
+}
+
+static QString ParentName(TPartsListComponent aMainComponent) {
+    switch (aMainComponent) {
+        case PcAxis:
+            return u"PcAxis"_s;
+        case PcMotor:
+        case PcControl:
+        case PcMotorController:
+            return u"PcMotorController"_s;
+        case PcAccessory:
+            return u"PcAccessory"_s;
+        default:
+            return u"PcNone"_s;
+    }
+}
+
+// Without a parts list those of the loaded project stay.
+static void UpdateAccessories(QStringList& aAccessories) {
+    if (gPartsList->Count() == 0) return;
+    aAccessories.clear();
+    for (const auto& item : gPartsList->List().mid(1))  // the first one is a main component
+        if (item->TypeOfComponent == PcAccessory)
+            aAccessories += item->PartNo + u"<>"_s + item->Quantity + u'=' + item->OrderCode() + u"<>"_s +
+                            ParentName(item->ac_MainComponent);
+}
+
+QString TGuiPro::SaveProjectFile(const QString& aFileName) {
+    UpdateFamilyNames(*gProductFilter_Input);
+    UpdateParts(*gProjectFile_Input);
+    UpdateAccessories(gPartsListData_Input->Accessories_Loaded);
+    gXpdGlobalParam->LifeCycles = gXpdGlobalParam->LifeTime = u"0"_s;
+    if (gMotionTask_Input->ApplicationType == TApplicationType::AtLin) {
+        const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+        gXpdParamLin->OrderlengthDrive = FloatToStrUS(axis ? axis->OrderLength.Value : 0);
+    }
+    TFileWriter file;
+    if (!file.Initialize(aFileName, true)) return file.Error();
+    file.WriteNoTimestamp(WriteXMLOutput(TXMLType::XmProject), false);
+    return file.Commit() ? QString() : file.Error();
+}

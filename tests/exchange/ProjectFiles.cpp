@@ -1,0 +1,329 @@
+// Saving and loading projects.
+#include <QDir>
+#include <QFile>
+
+#include "TExchangeWorld.h"
+#include "core/Numbers.h"
+#include "exchange/TLoadProject.h"
+#include "model/TProductFactory.h"
+#include "model/TProjectDataManager.h"
+#include "model/TPropertyHandler.h"
+#include "model/TXpdParam.h"
+#include "motion/TMpManager.h"
+
+class ProjectFiles : public TExchangeWorld {
+protected:
+    ProjectFiles() : fFile(World.InstallPath() + "project.xpd"), fLocale(NumberLocale()) {
+        gProducts = std::make_shared<IProducts>();
+    }
+    ~ProjectFiles() override {
+        gMpManager.reset();
+        gProducts.reset();
+        SetNumberLocale(fLocale);
+    }
+
+    // As the program does before it takes a project over.
+    static void Start(TApplicationType aKind) {
+        TProject& project = gProjectDataManager->Project_Input;
+        gMpManager.reset();
+        project.fUserSettings = {};
+        project.fProjectFile = {};
+        project.fPartsListData = {};
+        aKind == TApplicationType::AtRot ? project.InitROT() : project.InitLIN();
+        project.fMotionTask.ApplicationType = aKind;
+        gMotionProfileListMgr.ResetMpLists();
+        if (aKind != TApplicationType::AtExpert) gMpManager = std::make_unique<TMpManager>();
+    }
+    void Load() {
+        gLoadedProject_Parser.LoadProjectFile(fFile);
+        ASSERT_EQ(gLoadedProject_Parser.LoadError(), "");
+        gProjectDataManager->LoadedProject_File = fFile;
+        TLoadProject().LoadData();
+    }
+    QByteArray Contents() const {
+        QFile file(fFile);
+        EXPECT_TRUE(file.open(QIODevice::ReadOnly));
+        return file.readAll();
+    }
+    void Write(const QByteArray& aText) const {
+        QFile file(fFile);
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(aText);
+    }
+
+    // "name=value" of all properties of the input project
+    static QStringList Values() {
+        const TProject& project = gProjectDataManager->Project_Input;
+        const auto& handler = gPropertyHandler;
+        return handler.GetPropertiesValues(project.fMotionTask) +
+               handler.GetPropertiesValues(project.fProductFilter_Sel) +
+               handler.GetPropertiesValues(project.fUserSettings) + handler.GetPropertiesValues(project.fSolutionRequ) +
+               handler.GetPropertiesValues(project.fMassMomentOfInertia) +
+               handler.GetPropertiesValues(project.fProjectFile) + handler.GetPropertiesValues(project.fResultStatus) +
+               handler.GetPropertiesValues(project.fPartsListData);
+    }
+    static QStringList Differences(const QStringList& aFirst, const QStringList& aSecond) {
+        QStringList names;
+        for (int i = 0; i < aFirst.size(); ++i)
+            if (aFirst[i] != aSecond[i]) names += aFirst[i].section('=', 0, 0);
+        return names;
+    }
+    // One by hand, one from the motion calculator.
+    static void FillSteps(bool aWithLateralAcceleration) {
+        Steps().clear();
+        for (const double target : {0.4, -0.1}) AddStep(target, 2.5, -5);
+        gResultStatus_Input->ControllerPositionCount = 0;  // no results
+        TMotionProfileStep &first = Steps()[0], &second = Steps()[1];
+        first.Mode = "A";
+        first.StrokeInput = 0.4;
+        first.Compare_t = first.Compare_v = "<=";
+        first.SetSpeed(1.5);
+        first.ManualInput = true;
+        second.Mode = "R";
+        second.StrokeInput = -0.5;
+        second.Compare_t = second.Compare_v = "=";
+        second.SetTimeTravel(1.25);
+        second.SetSpeed(0.75);
+        second.SetStroke_v(0.2);
+        second.SetTime_v(0.3);
+        second.SetAcceleration(4);
+        second.SetDeceleration(5);
+        second.SetTimePause(0.6);
+        if (aWithLateralAcceleration) {
+            gProductFilter_Input->IsGuideAllowed = true;  // else they don't count
+            second.LateralAccelerationY = 1.5;
+            second.LateralAccelerationZ = 2.5;
+        }
+        for (int i = 0; i < 2; ++i) gMotionProfileListMgr.UpdateDelta_MpStep(TMotionTableType::mtMpDetail, i);
+        if (gMpManager) gMpManager->InitViewAndFaults();  // decides how travel times compare
+    }
+    static QStringList StepValues() {
+        QStringList values;
+        for (const auto& s : Steps()) {
+            values += s.Mode + s.Compare_t + s.Compare_v + (s.ManualInput ? " by hand" : "");
+            for (const double value :
+                 {s.StrokeInput, s.AbsolutePosition, s.Delta, s.Force, s.Jerk, s.LateralAccelerationY,
+                  s.LateralAccelerationZ, s.TimeTravel(), s.Speed(), s.Stroke_v(), s.Time_v(), s.Acceleration(),
+                  s.Deceleration(), s.TimePause(), s.MovingMass()})
+                values += FloatToStrUS(value);
+        }
+        return values;
+    }
+
+    const QString fFile;
+    const QLocale fLocale;
+};
+
+// Other than the start values wherever a project file has a place for it.
+static void FillProject(TProject& p, bool aIsRotary) {
+    double number = 0.1;
+    const auto fill = [&](auto& aObject) {
+        gPropertyHandler.ForEach<std::remove_reference_t<decltype(aObject)>>([&](auto aProperty) {
+            auto& value = aObject.*aProperty.At;
+            using T = std::remove_reference_t<decltype(value)>;
+            if (aProperty.Use == UseNone) return;
+            if constexpr (std::is_same_v<T, TInputValue>) value.Value = number += 1.0 / 3;
+            if constexpr (std::is_same_v<T, double>) value = number += 1.0 / 3;
+            if constexpr (std::is_same_v<T, QString>) value = QString("<%1 & ü>").arg(number += 1);
+        });
+    };
+    fill(p.fMotionTask);
+    fill(p.fUserSettings);
+    fill(p.fSolutionRequ);
+    fill(p.fMassMomentOfInertia);
+    fill(p.fProjectFile);
+    p.StartPosition = aIsRotary ? 0.25 : 0;
+    p.MMOIExcentricity.Value = p.Excentricity.Value;
+    p.MMOIMassMomOfInertiaResult.Value = p.MassMomentOfInertia.Value;
+    p.NumberOfCycles = 7;
+    p.NumberOfShifts = 2;
+    p.CyclesPer = 3;
+    p.MMOIMode = TMMoIMode::mmSquare;
+    p.ColumnOnOff[3] = "0";
+    p.GearRatio = "3.5";
+    p.AnyGearRatio_String = "True";
+    for (QString* part :
+         {&p.ExternAxis, &p.ExternMounting, &p.ExternMotor, &p.ExternCoupling, &p.ExternGear, &p.ExternController})
+        *part = "True";
+
+    TProductFilter_Input& selection = p.fProductFilter_Sel;
+    if (!aIsRotary) {
+        p.AxisConstruction = 4;
+        p.SpindleTechnologyType = 1;
+        p.GuideTechnologyType = 8 + 16;
+        p.GuideDesignType = 152;
+        selection.WithCalculationGantryAsYoke = true;
+        p.MotorBrake = 4;
+    } else {
+        p.MotorBrake = 2;
+        p.MotionProfile = TMotionTableType::mtMpRunUpAndContOp;
+        p.Decelerating = true;
+    }
+    p.AxisTechnology = aIsRotary ? 4 : 2 + 8;
+    selection.IsGuideAllowed = false;
+    selection.WithCalculationGuide = aIsRotary;
+    selection.FeatherKeyAllowed = 1;
+    p.fMotionTask.WithCalculationLateralAcc = true;
+    p.MountingKit = 5;
+    p.ActuatorDomain = 4;
+    p.MotorTechnology = 1 + 16;
+    p.GearRatiosDefault = 2;
+    p.NoOfPhasesControllerServo = 2;
+    p.VoltageValueStepper = 1;
+    p.SetProductState(36 + 8);
+    p.SetFieldbusAdd({"16", "64"});
+    p.SetGearRatios_AcSt({"3.5", "12"});
+    p.SetGearRatios_Ec({"7"});
+    p.SetGearRatioAdd({"3.5", "12", "7"});
+    p.SetAxisSizeSelection({"25", "40"});
+    p.SetActuatorNameList({"VYBC"});
+    p.SetMotorNameList({"WNKB-AS"});
+    p.SetControllerNameList({"QRVD-ST", "WNLF-EC"});
+
+    TResultStatus& chosen = p.fResultStatus;
+    chosen.SelZylNr_AllocElk = "11";
+    chosen.SelMountNr_AllocElk = "12";
+    chosen.SelKuppNr_Mounting = "13";
+    chosen.SelMotNr_AllocElk = "14";
+    chosen.SelGtrNr_AllocElk = "15";
+    chosen.SelControlNr_AllocElk = "16";
+    chosen.SelMot_Voltage = "48";
+    chosen.SelMot_CtlMode = "0";
+    p.IdbNrAxis = "11";
+    p.IdbNrMounting = "12";
+    p.IdbNrCoupling = "13";
+    p.IdbNrMotor = "14";
+    p.IdbNrGear = "15";
+    p.IdbNrController = "16";
+    p.PartNoAxis = "100011";
+    p.PartNoMounting = "100012";
+    p.PartNoMotor = "100014";
+    p.PartNoGear = "100015";
+    p.PartNoController = "100016";
+    p.ShowJQXpartsList = false;
+    p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "2000<>1=D<>PcMotorController"};
+}
+
+// Belongs to the other kind of application, or to a body that isn't chosen.
+static const char NotInLinearFiles[] =
+    "ExternalTorqueMaxAbs MassMomOfInertiaMax Excentricity FinalSpeed RunUpTime MMOIMode MovedMassInput "
+    "MovedMassResult MassMomOfInertiaInput MassMomOfInertiaResult Excentricity Density DiameterRotor ThicknessRotor "
+    "LengthSquare WidthSquare HeightSquare ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial "
+    "ExternalDiameterShaftAcross InternalDiameterShaftAcross LengthShaftAcross";
+static const char NotInRotaryFiles[] =
+    "MovedMassMax UsableLength RepetitionAccuracy ExternalForceMaxAbs MassDistanceXAxis MassDistanceYAxis "
+    "MassDistanceZAxis ExternalForceDistanceYAxis ExternalForceDistanceZAxis ActuatorNameList DiameterRotor "
+    "ThicknessRotor ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial ExternalDiameterShaftAcross "
+    "InternalDiameterShaftAcross LengthShaftAcross";
+
+TEST_F(ProjectFiles, BringEveryPropertyBack) {
+    using enum TApplicationType;
+    for (const auto kind : {AtLin, AtRot, AtExpert})
+        for (const auto locale : {QLocale::English, QLocale::German}) {
+            SCOPED_TRACE(QString("%1 %2").arg(int(kind)).arg(int(locale)).toStdString());
+            SetNumberLocale(locale);
+            Start(kind);
+            FillProject(gProjectDataManager->Project_Input, kind == AtRot);
+            FillSteps(kind == AtLin);
+            const QStringList steps = StepValues();
+            ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+            const QStringList saved = Values();
+
+            Start(kind);
+            Load();
+            EXPECT_FALSE(gProjectDataManager->IsModifiedLoadedProject());
+            EXPECT_EQ(StepValues().join(' ').toStdString(), steps.join(' ').toStdString());
+            EXPECT_EQ(Differences(saved, Values()).join(' ').toStdString(),
+                      kind == AtRot ? NotInRotaryFiles : NotInLinearFiles);
+            gProjectDataManager->LoadedProject_File.clear();
+        }
+}
+
+TEST_F(ProjectFiles, HoldTheAxisSizesOfTheChosenMode) {
+    TProject& project = gProjectDataManager->Project_Input;
+    for (const QString mode : {"optimised", "free"}) {
+        Start(TApplicationType::AtLin);
+        project.SetAxisSizeMode(mode);
+        project.SetAxisSizeSelection({"25"});
+        project.SetAxisSizeResult({"40", "63"});
+        ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+        Start(TApplicationType::AtLin);
+        Load();
+        const bool isOptimised = mode == "optimised";
+        EXPECT_EQ(project.AxisSizeMode(), mode);
+        EXPECT_EQ(project.AxisSizeSelection(), isOptimised ? QStringList{"25"} : QStringList());
+        EXPECT_EQ(project.AxisSizeResult(), isOptimised ? QStringList() : QStringList({"40", "63"}));
+    }
+}
+
+TEST_F(ProjectFiles, LetNoForeignTextIntoQueries) {
+    Start(TApplicationType::AtLin);
+    FillProject(gProjectDataManager->Project_Input, false);
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    QByteArray text = Contents();
+    const QByteArray attack = "0) OR (1=1";
+    for (const char* value : {"11", "12", "14", "48", "25", "7", "VYBC", "WNKB-AS", "QRVD-ST", "100011", "1000"})
+        text.replace('>' + QByteArray(value) + '<', '>' + attack + '<');
+    text.replace("Name=\"iNumberOfCycles\">" + attack, "Name=\"iNumberOfCycles\">0");
+    text.replace("Name=\"dVoltage\">" + attack, "Name=\"dVoltage\">48.5");
+    Write(text);
+    Start(TApplicationType::AtLin);
+    Load();
+    EXPECT_EQ(Values().filter(attack).join('\n').toStdString(), "");
+    const TProject& project = gProjectDataManager->Project_Input;
+    EXPECT_EQ(project.fResultStatus.SelZylNr_AllocElk, "-1");
+    EXPECT_EQ(project.SelMot_Voltage, "-1");
+    EXPECT_EQ(project.AxisSizeSelection(), QStringList{"40"});
+    EXPECT_EQ(project.ControllerNameList(), QStringList{"WNLF-EC"});
+    EXPECT_EQ(project.NumberOfCycles, 1);  // no time base otherwise
+}
+
+TEST_F(ProjectFiles, AreRefusedBeforeAnythingChanges) {
+    Start(TApplicationType::AtLin);
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    const QByteArray good = Contents();
+    const std::pair<const char*, const char*> faults[] = {
+        {"Name=\"dStroke\">0.5", "Name=\"dStroke\">half"},
+        {"Name=\"dTotalTime\">60", "Name=\"dTotalTime\">inf"},
+        {"Name=\"dSpeedTime\">0", "Name=\"dSpeedTime\">1.000,5"},
+        {"Name=\"bActive\">True", "Name=\"bActive\">False"},
+    };
+    for (const auto& [from, to] : faults) {
+        QByteArray text = good;
+        ASSERT_NE(text.replace(from, to), good) << from;
+        Write(text);
+        gLoadedProject_Parser.LoadProjectFile(fFile);
+        EXPECT_TRUE(gLoadedProject_Parser.LoadError().startsWith(fFile + ": ")) << to;
+    }
+    World.TakeErrors();
+}
+
+TEST_F(ProjectFiles, KeepWhatIsKnownOfTheChosenSystem) {
+    TProject& project = gProjectDataManager->Project_Input;
+    Start(TApplicationType::AtLin);
+    FillProject(project, false);
+    const auto saved = project.fPartsListData.Accessories_Loaded;
+    project.OrderCodeAxis = "old";
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");  // without a parts list
+    EXPECT_EQ(project.OrderCodeAxis, "old");
+    EXPECT_EQ(project.fPartsListData.Accessories_Loaded, saved);
+
+    project.fResultStatus.SelZylNr_AllocElk = "21";
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    EXPECT_EQ(project.IdbNrAxis, "21");
+    EXPECT_EQ(project.OrderCodeAxis, "");  // was that of another axis
+
+    AddItem(TPartsListComponent::PcAxis)->OrderLength.Value = 0.55;
+    const auto accessory = AddItem(TPartsListComponent::PcAccessory);
+    accessory->PartNo = "3000";
+    accessory->SetOrderCode("XY");
+    accessory->ac_MainComponent = TPartsListComponent::PcMotor;
+    PartslistMgr().OrderCodes[TPartsListComponent::PcAxis] = "new";
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    EXPECT_EQ(project.OrderCodeAxis, "new");
+    EXPECT_EQ(project.fPartsListData.Accessories_Loaded, QStringList{"3000<>1=XY<>PcMotorController"});
+    EXPECT_EQ(gXpdParamLin->OrderlengthDrive, "0.55");
+
+    const QString missing = World.InstallPath() + "missing/project.xpd";
+    EXPECT_TRUE(TGuiPro::SaveProjectFile(missing).contains(missing));
+}
