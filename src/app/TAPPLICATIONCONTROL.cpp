@@ -12,6 +12,8 @@
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
+#include "exchange/TGuiPro.h"
+#include "exchange/TLoadProject.h"
 #include "help/THelpMessagesFactory.h"
 #include "help/TLinearContextHelp.h"
 #include "input/InputUnits.h"
@@ -76,7 +78,11 @@ void TAPPLICATIONCONTROL::LoadLinApplication() {
     gHelpMessages = THelpMessagesFactory::CreateLinearHelpmessages();
     gMpManager = std::make_unique<TMpManager>();
     gUserSettingsMgr->InitUserSettings();
+    TProjectFile& saved = gProjectDataManager->Project_Loaded.fProjectFile;
+    const TProjectFile before = saved;
+    if (gProjectDataManager->IsProjectLoaded()) TLoadProject().LoadData();
     gProjectDataManager->CopyInputIntoLoaded();
+    if (!gProjectDataManager->IsProjectLoaded()) saved = before;  // the user may have typed project data already
     gDataManager->BackupSimuInput();
     gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
     gMpManager->BackupMpSteps();
@@ -100,6 +106,33 @@ void TAPPLICATIONCONTROL::ChangePage() {
     if (!IsResultPage(gProgramStatus.fAvailablePageMain.value(gProgramStatus.TargetTabByProgram)))
         gNavigationManager->UpdateActiveTab(TNaviType::NtOk);
     gCommonInputManager->SetEvents();
+}
+
+// ---- saving
+
+void TAPPLICATIONCONTROL::OpenFormSaveDialog(TApplicationMain& aMain) {
+    const int answer = gPopUpControl->ShowModal(std::make_unique<TPopUp>(u"TFormSaveDialog"_s));
+    gProgramStatus.IsChangePageAllowed = answer == MrNo || (answer == MrOk && SaveProject(aMain));
+}
+
+bool TAPPLICATIONCONTROL::SaveProject(TApplicationMain& aMain) {
+    const QString loaded = gProjectDataManager->LoadedProject_File;
+    const QString file = gDialogs->GetSaveFileName(
+        u"xpd"_s, loaded.isEmpty() ? GetTodayDateStr() + u' ' + TranslateCapitalized(u"ZD_~Project"_s) : loaded);
+    if (file.isEmpty() || !SaveXpdFile(file)) return false;
+    aMain.AddLastFileName(file);
+    return true;
+}
+
+bool TAPPLICATIONCONTROL::SaveXpdFile(const QString& aFile) {
+    if (const QString error = TGuiPro::SaveProjectFile(aFile); !error.isEmpty()) {
+        gDialogs->ShowWarning(error);
+        return false;
+    }
+    gProjectDataManager->CopyInputIntoLoaded();
+    gProjectDataManager->LoadedProject_File = aFile;
+    gApplicationMain->UpdateCaption();
+    return true;
 }
 
 // ---- web check

@@ -1,5 +1,6 @@
 #pragma once
 
+class QString;
 class TApplicationMain;
 
 // What the main window works on: application kinds, page changes, pop-ups. Belongs to the dispatcher.
@@ -14,6 +15,12 @@ public:
     void UpdateScaleUnits();
     // The check for internet access and a newer program has ended; its findings are in gProgramStatus.
     void WebAccessThreadDoneNavi(TApplicationMain& aMain);
+
+    // Asks whether to save the project; IsChangePageAllowed tells whether it may be left.
+    void OpenFormSaveDialog(TApplicationMain& aMain);
+    // False: cancelled, or not saved, which the user has been told.
+    bool SaveProject(TApplicationMain& aMain);  // asks for the name
+    bool SaveXpdFile(const QString& aFile);     // which becomes the loaded project
 
     void OpenFormMessageSmall();  // shows gHelpMessageData and waits
     void OpenFormLanguageSettings();

@@ -45,6 +45,7 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     gProgramStatus.XmlOUTPath = aCommandLine.XmlOutPath;
     auto& velmora = static_cast<TVelmora&>(*gVelmora);
     velmora.SetLanguageToStartApplicationWith(aCommandLine.Language);
+    fAutoLoadProjectFromParam = aCommandLine.ProjectFile;
     velmora.Observer_Gui.attach(this, [this](const TObserverGUI_ConfigObject& aConfig) {
         menuBar()->setEnabled(aConfig.Enable);
         setCursor(aConfig.Cursor);
@@ -183,7 +184,12 @@ bool TApplicationMain::ShowStartPage() {
     ReadAllVersionInfo();
     gProjectDataManager->CopyInputIntoLoaded();
     gBroker->SetMessage(msgLoadApplication);
+    if (const QString files = gDatabase->GetLocaluserPath() + u"ZD_FileList.adt"_s; TDataUpdate::IsDamaged(files))
+        TDataUpdate::PutAsideDamaged(files);
+    ReadRecentFiles();
     show();
+    if (!fAutoLoadProjectFromParam.isEmpty())
+        QTimer::singleShot(0, this, [this] { OpenProject(std::exchange(fAutoLoadProjectFromParam, {})); });
     return true;
 }
 
@@ -199,6 +205,7 @@ void TApplicationMain::ResetInputForNewProject() {
 // ---- end
 
 void TApplicationMain::closeEvent(QCloseEvent* aEvent) {
+    if (!AskSave()) return aEvent->ignore();
     if (gUserSettingsMgr) SaveWindowGeometry();
     fInstallation.reset();
     QMainWindow::closeEvent(aEvent);

@@ -33,8 +33,10 @@ public:
     void EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction);  // "AFileSave" or the name of the item
     void TranslateMainCaptionsAndMenu();
     void ShowWebCheck(bool aIsVersionKnown, bool aIsNewVersion);  // and HasInternetAccess
-    QString Caption() const override { return windowTitle(); }
-    void SetCaption(const QString& aCaption) override { setWindowTitle(aCaption); }
+    void UpdateCaption() override;
+
+    // TApplicationMain_Project.cpp
+    void AddLastFileName(const QString& aFile);  // to the recent files
 
     // TApplicationMain_Tabs.cpp
     void TabSetGUIChange(int aNewTab, bool& aAllowChange);
@@ -55,7 +57,17 @@ private:
     static void ReadAllVersionInfo();
     bool ShowStartPage();
 
+    bool AskSave();
+    void AFileSaveExecute();
+    void AFileSaveAsExecute();
+    void AFileOpenExecute();
+    void OpenProject(const QString& aFile);
+    void LoadProject(const QString& aFile);
+    static bool IsProjectVersionRefused();
+    void ReadRecentFiles();
+
     void CreateMenu();
+    void EnableSaving(bool aIsProject);
     void UpdateDetailsPage();
 
     void UpdateApplicationWindowSize();
@@ -65,7 +77,7 @@ private:
     bool TabChange(int aNewTab);
     static bool CheckChangeToResultPages();
     static bool CheckLeaveInputPages();
-    static void ReturnToApplicationSelection();
+    void ReturnToApplicationSelection();
 
     std::unique_ptr<TDISPATCHER> fDispatcher;
     std::unique_ptr<TInstallation> fInstallation;
@@ -73,6 +85,7 @@ private:
     QHash<QString, QAction*> fActions;  // of the menu items that do something
     QTimer fResizeTimer, fUiUpdateDelayTimer;
     bool fIsChangingPage = false;
+    QString fAutoLoadProjectFromParam;
 
     QScrollArea sbApplicationMain{this};
     QWidget fBackgroundPanel;

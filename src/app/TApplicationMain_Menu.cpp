@@ -1,5 +1,6 @@
 #include <QMenuBar>
 #include "app/TApplicationMain.h"
+#include "core/ITranslateEngine.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
@@ -52,6 +53,9 @@ void TApplicationMain::CreateMenu() {
     const auto send = [](TMessageId aMessage) { return [aMessage] { gBroker->SetMessage(aMessage); }; };
     const QHash<QString, std::function<void()>> commands{
         {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
+        {u"MenuItemFileOpen"_s, [this] { AFileOpenExecute(); }},
+        {u"MenuItemFileSave"_s, [this] { AFileSaveExecute(); }},
+        {u"MenuItemFileSaveAs"_s, [this] { AFileSaveAsExecute(); }},
         {u"MenuItemFileExit"_s, [this] { close(); }},
         {u"MenuItemSettingsLanguageSelect"_s, send(msgOpenLanguageSettings)},
         {u"MenuItemSettingsUnitSelect"_s, send(msgOpenUnitSettings)},
@@ -78,6 +82,12 @@ void TApplicationMain::CreateMenu() {
                 menu->addSeparator();
                 continue;
             }
+            if (item.Name == "MenuItemRecentFiles"_L1) {
+                auto* files = menu->addMenu(QString());
+                files->setObjectName(item.Name);
+                files->setEnabled(false);
+                continue;
+            }
             QAction* action = menu->addAction(QString());
             action->setObjectName(QLatin1StringView(item.Name));
             action->setShortcut(QKeySequence(QLatin1StringView(item.ShortCut)));
@@ -89,6 +99,7 @@ void TApplicationMain::CreateMenu() {
                 if (key) fActions.insert(QLatin1StringView(key), action);
         }
     }
+    EnableSaving(false);
     fActions[u"ADetails"_s]->setCheckable(true);
     fActions[u"ADetails"_s]->setEnabled(IsMainPageBuilt(PgDetails));
     fActions[u"AResultZoom"_s]->setCheckable(true);
@@ -115,6 +126,11 @@ void TApplicationMain::EnableDisableMenuItem(const QString& aName, TMenuItemActi
     if (auto* action = fActions.value(aName)) action->setEnabled(aAction == TMenuItemAction::MiaEnable);
 }
 
+void TApplicationMain::EnableSaving(bool aIsProject) {
+    for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s})
+        fActions[item]->setEnabled(aIsProject && !gProgramStatus.IsKwbCaller);
+}
+
 void TApplicationMain::UpdateDetailsPage() {
     if (gUserSettingsMgr->IsDetailsOn()) {
         InsertMainPageAfter(PgDetails, PgResults);
@@ -128,8 +144,14 @@ void TApplicationMain::UpdateDetailsPage() {
 void TApplicationMain::TranslateMainCaptionsAndMenu() {
     TranslateMainMenu();
     gProgramStatus.MainCaption = u"Velmora - %1 %2"_s.arg(TranslateCapitalized(u"~Version"_s), gVelmora->FileVersion());
-    const QString project = gProjectDataManager->LoadedProject_File;
-    setWindowTitle(project.isEmpty()
-                       ? gProgramStatus.MainCaption
-                       : gProgramStatus.MainCaption + u"   "_s + TranslateCapitalized(u"~Project: "_s) + project);
+    UpdateCaption();
+}
+
+void TApplicationMain::UpdateCaption() {
+    QString caption = gProgramStatus.MainCaption;
+    if (gProjectDataManager->IsProjectLoaded()) {
+        caption += u"   "_s + TranslateCapitalized(u"~Project: "_s) + gProjectDataManager->LoadedProject_File;
+        if (gProjectDataManager->IsModifiedLoadedProject()) caption += gTranslateEngine->Translate(u" (~modified)"_s);
+    }
+    setWindowTitle(caption);
 }

@@ -48,6 +48,7 @@ bool TApplicationMain::TabChange(int aNewTab) {
 
     switch (target) {
         case PgApplication:
+            if (!AskSave()) return false;
             ReturnToApplicationSelection();
             return true;
         case PgSystemParameter:
@@ -55,6 +56,7 @@ bool TApplicationMain::TabChange(int aNewTab) {
                 if (TApplicationData::ApplicationTypeSelection != 1) return false;
                 gBroker->SetMessage(msgLoadLinearApplication);
                 EnableMainPage(PgProjectData);
+                EnableSaving(true);
             }
             break;
         case PgResults:
@@ -84,6 +86,8 @@ void TApplicationMain::ReturnToApplicationSelection() {
     gUserSelected_Input->InitTabs();
     gProjectDataManager->LoadedProject_File.clear();
     for (const auto message : {msgInitInputData, msgInitApplication, msgLoadApplication}) gBroker->SetMessage(message);
+    EnableSaving(false);
+    gProjectDataManager->CopyInputIntoLoaded();
 }
 
 // ---- on the way to the results

@@ -1,5 +1,7 @@
 #include "app/TCommandLine.h"
 
+#include <QFileInfo>
+
 TCommandLine::TCommandLine(const QStringList& aArguments) {
     const auto holds = [&](int aIndex, const char* aKey) {
         return aArguments.value(aIndex).contains(QLatin1String(aKey), Qt::CaseInsensitive);
@@ -13,4 +15,7 @@ TCommandLine::TCommandLine(const QStringList& aArguments) {
     } else if (holds(0, "LNG=")) {
         Language = value(0);
     }
+    for (const QString& argument : aArguments)
+        if (!IsKwbCaller && ProjectFile.isEmpty() && argument.trimmed().endsWith(u".xpd", Qt::CaseInsensitive))
+            ProjectFile = QFileInfo(argument.trimmed()).absoluteFilePath();
 }

@@ -8,5 +8,6 @@ struct TCommandLine {
 
     bool IsKwbCaller = false;
     QString XmlOutPath;
-    QString Language;  // "DE"
+    QString Language;     // "DE"
+    QString ProjectFile;  // to open
 };

@@ -246,6 +246,7 @@ const QHash<int, TAction>& Actions() {
         {msgClosePopUp, DO(gPopUpControl->Release())},
         {msgPopUpOk, DO(gNavigationManager->OkClosePopUpForm())},
         {msgPopUpCancel, DO(gNavigationManager->CancelClosePopUpForm())},
+        {msgOpenSaveDialog, DO(a.Dispatcher.Control.OpenFormSaveDialog(a.Dispatcher.Main))},
         {msgOpenLanguageSettings, DO(a.Dispatcher.Control.OpenFormLanguageSettings())},
         {msgOpenUnitSettings, DO(a.Dispatcher.Control.OpenFormUnitSettings())},
         {msgOpenLifeTimeSettings, DO(a.Dispatcher.Control.OpenFormLifeTimeSettings())},

@@ -70,6 +70,13 @@ bool TDataUpdate::IsDamaged(const QString& aFile) {
     return false;
 }
 
+void TDataUpdate::PutAsideDamaged(const QString& aFile) {
+    if (gLogging) gLogging->Error(QStringLiteral("A damaged file starts anew: ") + aFile);
+    const QString aside = aFile + QStringLiteral(".damaged");  // no name of a settings table: nobody takes it over
+    DeleteFileSafe(aside);
+    QFile::rename(aFile, aside);
+}
+
 static QStringList MissingIndices(TSqlite& aDb) {
     QStringList statements, present;
     TStatement indices(aDb, QStringLiteral("SELECT sql FROM sqlite_master WHERE type = 'index'"), {}, false);

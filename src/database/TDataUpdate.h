@@ -26,7 +26,8 @@ public:
     static bool CreateIndices();      // of the copy in the tables path: missing ones, then all anew
     static bool IndicesValid();       // all exist and the file is sound
 
-    static bool IsDamaged(const QString& aFile);  // any database file; false for a missing one
+    static bool IsDamaged(const QString& aFile);        // any database file; false for a missing one
+    static void PutAsideDamaged(const QString& aFile);  // closed: it starts anew
 
     static int RunningInstances();               // programs of this version, this one included
     static bool DeleteLocalUserVersionFolder();  // all but the user's settings; false while another program runs

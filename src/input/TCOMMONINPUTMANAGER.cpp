@@ -131,13 +131,7 @@ void TCOMMONINPUTMANAGER::WireApplicationSelection(TFrameApplicationSelection& a
         for (auto* event : {&aPage.rbLinearDrives.OnClickCheck, &aPage.rbRotaryDrives.OnClickCheck,
                             &aPage.ImApplicationLinear.OnClick, &aPage.ImApplicationRotary.OnClick})
             *event = {};  // a second click must not load once more
-        TApplicationData::ApplicationTypeSelection = int(aKind);
-        gMotionTask_Input->ApplicationType = aKind;
-        gBroker->SetMessage(msgEnableAction, aKind == TApplicationType::AtLin, u"MenuItemSettingsLifetime"_s);
-        gBroker->SetMessage(msgUpdatePage);
-        TProgramInitFuncs::InitAvailablePages();
-        TProgramInitFuncs::CreateDefaultEnabledPages();
-        gGlobalParam->TabGui->SetTabIndex(1);
+        TProgramInitFuncs::BeginApplication(aKind);
     };
     aPage.rbLinearDrives.OnClickCheck = aPage.ImApplicationLinear.OnClick = [=] { select(TApplicationType::AtLin); };
     aPage.rbRotaryDrives.OnClickCheck = aPage.ImApplicationRotary.OnClick = [=] { select(TApplicationType::AtRot); };

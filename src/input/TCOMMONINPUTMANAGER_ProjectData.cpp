@@ -5,6 +5,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "input/TCOMMONINPUTMANAGER.h"
+#include "interfaces/IApplicationMain.h"
 #include "interfaces/IDialogs.h"
 #include "model/TProjectFile.h"
 #include "model/TUserSettingsMgr.h"
@@ -46,9 +47,13 @@ void TCOMMONINPUTMANAGER::WireProjectData(TFrameMainProjectData& aPage) {
                                                           {&aPage.edVantoAddressLine1, &O::VantoAddress1},
                                                           {&aPage.edVantoAddressLine2, &O::VantoAddress2}};
     for (const auto& [edit, text] : texts)
-        edit->OnChange = [edit, text] { gProjectFile_Input.get()->*text = edit->Text(); };
+        edit->OnChange = [edit, text] {
+            gProjectFile_Input.get()->*text = edit->Text();
+            if (gApplicationMain) gApplicationMain->UpdateCaption();
+        };
     aPage.edProjectRemarks.OnChange = [&edit = aPage.edProjectRemarks] {
         gProjectFile_Input->ProjectRemarks = edit.Text().replace(u'\n', u"[{-eol-}]"_s);
+        if (gApplicationMain) gApplicationMain->UpdateCaption();
     };
     aPage.edProductionPlant.OnChange = [&edit = aPage.edProductionPlant] {
         gUserSettingsMgr->SetProductionPlant(int(RoundHalfAwayFromZero(edit.Value())));

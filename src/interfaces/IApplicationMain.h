@@ -1,7 +1,5 @@
 #pragma once
 
-#include <QString>
-
 // The main window, as pages, inputs and pop-ups use it. Everything else goes over the bus: msgEnableAction enables the
 // menu item or command that its text names (value 1, else 0).
 class IApplicationMain {
@@ -13,8 +11,7 @@ public:
     virtual void SetDesktopPanelHeight() = 0;    // the part of it that result lists need after their page was filled
     virtual void StartUiUpdateDelayTimer() = 0;  // updates the page once the present event is over
 
-    virtual QString Caption() const = 0;
-    virtual void SetCaption(const QString& aCaption) = 0;
+    virtual void UpdateCaption() = 0;  // project file, and whether its inputs have changed
 
     virtual void ResetInputForNewProject() = 0;  // the start page is shown: nothing is left of the project before
 };

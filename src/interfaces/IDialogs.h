@@ -9,7 +9,9 @@ public:
     virtual ~IDialogs() = default;
     virtual void ShowInformation(const QString& aText) = 0;  // both wait for OK
     virtual void ShowWarning(const QString& aText) = 0;
-    virtual bool Confirm(const QString&) { return false; }           // Yes or Cancel
-    virtual QString GetSaveFileName(const QString& aExtension) = 0;  // "csv"; "" when cancelled
+    virtual bool Confirm(const QString&) { return false; }  // Yes or Cancel
+    // Both give "" when cancelled, else a name with the extension ("csv"). aProposal: a file or just its name.
+    virtual QString GetSaveFileName(const QString& aExtension, const QString& aProposal = {}) = 0;  // may be replaced
+    virtual QString GetOpenFileName(const QString& /*aExtension*/) { return {}; }
 };
 inline std::unique_ptr<IDialogs> gDialogs;

@@ -148,11 +148,8 @@ void TUserSettingsMgr::InitUserSettings() {
     const QString file = JoinPath(gDatabase->GetLocaluserPathVersion(), table->GetTableName() + QStringLiteral(".adt"));
     const bool isDamaged = TDataUpdate::IsDamaged(file);
     if (isDamaged) {
-        if (fLogging) fLogging->Error(QStringLiteral("The settings are damaged and start anew: ") + file);
         gDatabase->GetZDSettingsConnection()->SetConnectPath(gDatabase->GetZDSettingsConnection()->GetConnectPath());
-        const QString aside = file + QStringLiteral(".damaged");  // no name of a settings table: nobody takes it over
-        DeleteFileSafe(aside);
-        QFile::rename(file, aside);
+        TDataUpdate::PutAsideDamaged(file);
     }
     const bool isNew = table->RecordCount() == 0;  // also when the program was ended before it had written the row
     if (!isNew)

@@ -148,18 +148,9 @@ void TANAVIGATIONMANAGER::InitValuesOfFrame(int aInputCode) {
 void TANAVIGATIONMANAGER::FilterAndDataUpdate(int aInputCode) {
     gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
     InitValuesOfFrame(aInputCode);
-    ShowModified();
+    if (gApplicationMain) gApplicationMain->UpdateCaption();
     gProgramStatus.IsFilterAllowed = true;
     gBroker->SetMessage(msgCallSelectionFilter);
-}
-
-// Behind the name of the project in the caption of the window.
-void TANAVIGATIONMANAGER::ShowModified() {
-    const QString file = gProjectDataManager->LoadedProject_File;
-    if (!gApplicationMain || file.isEmpty()) return;
-    const QString mark = gTranslateEngine->Translate(u" (~modified) "_s);
-    const bool isModified = gProjectDataManager->IsModifiedLoadedProject() || (gMpManager && gMpManager->IsModified());
-    gApplicationMain->SetCaption(gApplicationMain->Caption().remove(mark) + (isModified ? mark : QString()));
 }
 
 void TANAVIGATIONMANAGER::CallSelectionFilter() {

@@ -66,7 +66,6 @@ protected:
     static void SortAxisTechnology(QStringList& aTechnologies);  // into the order in which they are shown
 
 private:
-    void ShowModified();
     void UpdateFrameMainProjectData();
     void ReturnToActivePage();
 

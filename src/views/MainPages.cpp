@@ -55,6 +55,16 @@ void TProgramInitFuncs::CreateDefaultEnabledPages() {
     UpdateMainTabsEnabled();
 }
 
+void TProgramInitFuncs::BeginApplication(TApplicationType aKind) {
+    TApplicationData::ApplicationTypeSelection = int(aKind);
+    gMotionTask_Input->ApplicationType = aKind;
+    gBroker->SetMessage(msgEnableAction, aKind == TApplicationType::AtLin, QStringLiteral("MenuItemSettingsLifetime"));
+    gBroker->SetMessage(msgUpdatePage);
+    InitAvailablePages();
+    CreateDefaultEnabledPages();
+    gGlobalParam->TabGui->SetTabIndex(1);
+}
+
 // ---- the list of pages
 
 int ActivePageId() { return Available().value(gProgramStatus.ActivePageMain); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/GlobalTypes.h"
+
 // The main pages (TMainPage). gProgramStatus.fAvailablePageMain has them in the order of the main tabs, fEnabledPages
 // those that can be chosen.
 
@@ -7,6 +9,7 @@
 struct TProgramInitFuncs {
     static void InitAvailablePages();         // without guide and motion profile: the system parameters add them
     static void CreateDefaultEnabledPages();  // filter and guide stay enabled when they were
+    static void BeginApplication(TApplicationType aKind);  // from the start page to the first page of its inputs
 };
 
 bool IsMainPageBuilt(int aPage);  // the others have no tab yet

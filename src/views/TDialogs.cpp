@@ -7,6 +7,7 @@
 #include <QStandardPaths>
 #include "controls/Look.h"
 #include "controls/TResizeBroker.h"
+#include "core/Files.h"
 #include "core/TProgramStatus.h"
 #include "views/TranslateFrames.h"
 
@@ -33,11 +34,30 @@ bool TDialogs::Confirm(const QString& aText) {
     return ShowBox(QMessageBox::Warning, aText, QMessageBox::Yes | QMessageBox::Cancel) == QMessageBox::Yes;
 }
 
-QString TDialogs::GetSaveFileName(const QString& aExtension) {
+static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, const QString& aExtension,
+                           const QString& aProposal = {}) {
+    static QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
-    QFileDialog dialog(Owner(), TranslateCapitalized(QStringLiteral("~FileSaveAs")),
-                       QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation), "*." + aExtension);
-    dialog.setAcceptMode(QFileDialog::AcceptSave);
-    dialog.setDefaultSuffix(aExtension);
-    return dialog.exec() ? dialog.selectedFiles().value(0) : QString();
+    const QString ending = u'.' + aExtension;
+    QFileDialog dialog(Owner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
+    dialog.setAcceptMode(aMode);
+    dialog.setFileMode(aMode == QFileDialog::AcceptSave ? QFileDialog::AnyFile : QFileDialog::ExistingFile);
+    dialog.setOption(QFileDialog::DontConfirmOverwrite);  // it doesn't know the whole name yet
+    if (QFileInfo(aProposal).isAbsolute()) dialog.setDirectory(ExtractFolder(aProposal));
+    dialog.selectFile(ExtractLastPathPart(aProposal));
+    if (!dialog.exec()) return {};
+    QString file = dialog.selectedFiles().value(0);
+    folder = ExtractFolder(file);
+    if (!file.endsWith(ending, Qt::CaseInsensitive)) file += ending;
+    return file;
+}
+
+QString TDialogs::GetSaveFileName(const QString& aExtension, const QString& aProposal) {
+    const QString file = GetFileName(QFileDialog::AcceptSave, "~FileSaveAs", aExtension, aProposal);
+    const bool isAllowed = !CheckFileExists(file) || Confirm(file + QStringLiteral("\r\n\r\n~FileProgr ~EditReplace?"));
+    return isAllowed ? file : QString();
+}
+
+QString TDialogs::GetOpenFileName(const QString& aExtension) {
+    return GetFileName(QFileDialog::AcceptOpen, "~FileOpen", aExtension);
 }

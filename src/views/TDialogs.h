@@ -8,5 +8,6 @@ public:
     void ShowInformation(const QString& aText) override;
     void ShowWarning(const QString& aText) override;
     bool Confirm(const QString& aText) override;
-    QString GetSaveFileName(const QString& aExtension) override;
+    QString GetSaveFileName(const QString& aExtension, const QString& aProposal) override;
+    QString GetOpenFileName(const QString& aExtension) override;
 };

@@ -2,43 +2,25 @@
 #include <QElapsedTimer>
 #include <QRegularExpression>
 #include <QTimer>
-#include "TTestProgram.h"
-#include "controls/TVantoEdit.h"
+#include "TLinearProgram.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "exchange/TSimulationThread.h"
-#include "selection/TFilterManager.h"
 #include "views/DialogFrames.h"
-#include "views/InputFrames.h"
 #include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
 
 // The linear application, as the user's mouse and keyboard see it.
-class Linear : public TTestProgram {
+class Linear : public TLinearProgram {
 protected:
-    Linear() {
-        Window->Start();
-        EXPECT_TRUE(QTest::qWaitFor([] { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }));
-        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
-    }
-    static TFrameLinearSystemParameter& Page() { return dynamic_cast<TFrameLinearSystemParameter&>(*gMainFrame); }
-    static void Enter(TVantoEdit& aEdit, const char* aText) {
-        aEdit.Edit().setFocus();
-        aEdit.Edit().selectAll();
-        QTest::keyClicks(&aEdit.Edit(), QString::fromLatin1(aText));
-        QTest::keyClick(&aEdit.Edit(), Qt::Key_Return);
-    }
     qint64 TimeToEnd() {  // ms
         QElapsedTimer time;
         time.start();
         Window->close();
         Window.reset();
         return time.elapsed();
-    }
-    static bool WaitForCount() {
-        return QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; });
     }
     static QString Counts() { return Page().LabelHintsContents.Text(); }
 };

@@ -24,17 +24,20 @@ protected:
     void Run(const QStringList& aArguments = {}) {  // ends the one before
         Window.reset();
         Window.emplace(TCommandLine(aArguments), Installation.InstallPath());
-        gDialogs = std::make_unique<TDialogRecorder>(Shown);
+        gDialogs = std::make_unique<TDialogRecorder>(Shown, File);
     }
 
     struct TDialogRecorder : IDialogs {
-        explicit TDialogRecorder(QStringList& aShown) : Shown(aShown) {}
+        TDialogRecorder(QStringList& aShown, const QString& aFile) : Shown(aShown), File(aFile) {}
         void ShowInformation(const QString& aText) override { Shown += aText; }
         void ShowWarning(const QString& aText) override { Shown += aText; }
-        QString GetSaveFileName(const QString&) override { return {}; }
+        QString GetSaveFileName(const QString&, const QString&) override { return File; }
+        QString GetOpenFileName(const QString&) override { return File; }
         QStringList& Shown;
+        const QString& File;
     };
     TTestInstallation Installation;
     QStringList Shown;
+    QString File;  // that the user chooses; "": cancels
     std::optional<TApplicationMain> Window;
 };

@@ -20,7 +20,7 @@ protected:
     struct TDialogs : IDialogs {
         void ShowInformation(const QString& aText) override { Texts += aText; }
         void ShowWarning(const QString& aText) override { Texts += aText; }
-        QString GetSaveFileName(const QString&) override { return {}; }
+        QString GetSaveFileName(const QString&, const QString&) override { return {}; }
         QStringList Texts;
     };
     struct THelp : IAHelpMessages {

@@ -40,7 +40,7 @@ protected:
             Texts += aText;
             return Answer;
         }
-        QString GetSaveFileName(const QString&) override { return {}; }
+        QString GetSaveFileName(const QString&, const QString&) override { return {}; }
         QStringList Texts;
         bool Answer = true;
     };

@@ -20,7 +20,7 @@ class TDialogs : public IDialogs {
 public:
     void ShowInformation(const QString& aText) override { Information += aText; }
     void ShowWarning(const QString& aText) override { Warnings += aText; }
-    QString GetSaveFileName(const QString&) override { return File; }
+    QString GetSaveFileName(const QString&, const QString&) override { return File; }
     QStringList Information, Warnings;
     QString File;
 };

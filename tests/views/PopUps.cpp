@@ -25,7 +25,7 @@ class TDialogTexts : public IDialogs {
 public:
     void ShowInformation(const QString& aText) override { Texts += aText; }
     void ShowWarning(const QString& aText) override { Texts += aText; }
-    QString GetSaveFileName(const QString&) override { return {}; }
+    QString GetSaveFileName(const QString&, const QString&) override { return {}; }
     QStringList Texts;
 };
 

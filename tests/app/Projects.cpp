@@ -1,0 +1,119 @@
+#include <QAction>
+#include <QDir>
+#include "TLinearProgram.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "model/TProjectDataManager.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// Project files, as the user's mouse and keyboard see them.
+class Projects : public TLinearProgram {
+protected:
+    void Choose(const char* aMenuItem) { Window->findChild<QAction*>(QLatin1StringView(aMenuItem))->trigger(); }
+    QStringList RecentFiles() const {
+        QStringList names;
+        for (int i = 1; const auto* item = Window->findChild<QAction*>(u"item%1"_s.arg(i)); ++i) names += item->text();
+        return names;
+    }
+    static bool IsStartPage() { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }
+    static QString Mass() { return Page().EdMaxMovedMass.Text(); }
+    const QString fFolder = QDir::cleanPath(Installation.InstallPath() + u".."_s) + u'/';
+};
+
+TEST_F(Projects, AreNotLeftWithoutAQuestion) {
+    ASSERT_TRUE(WaitForCount());
+    Choose("MenuItemFileNew");  // nothing has been changed
+    EXPECT_TRUE(IsStartPage());
+    EXPECT_EQ(Questions, 0);
+
+    QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+    Enter(Page().EdMaxMovedMass, "12");
+    Answer = &TFormSaveDialog::BtCancel;
+    const auto stays = [&](int aQuestions) {
+        EXPECT_EQ(Questions, aQuestions);
+        EXPECT_TRUE(Window->isVisible());
+        EXPECT_FALSE(IsStartPage());
+        EXPECT_EQ(Mass(), u"12");
+    };
+    EXPECT_FALSE(Window->close());
+    stays(1);
+    Choose("MenuItemFileNew");
+    stays(2);
+    Choose("MenuItemFileOpen");
+    stays(3);
+    Answer = &TFormSaveDialog::btOk;
+    EXPECT_FALSE(Window->close());  // no name chosen
+    stays(4);
+    File = fFolder + u"missing/a.xpd"_s;
+    EXPECT_FALSE(Window->close());  // can't be written
+    stays(5);
+    EXPECT_TRUE(Shown.value(0).contains(File)) << qPrintable(Shown.join(u'|'));
+    EXPECT_EQ(gProjectDataManager->LoadedProject_File, QString());
+
+    Answer = &TFormSaveDialog::btNo;
+    EXPECT_TRUE(Window->close());
+    EXPECT_EQ(Questions, 6);
+}
+
+TEST_F(Projects, ComeBackAsTheyWereSaved) {
+    ASSERT_TRUE(WaitForCount());
+    Enter(Page().EdMaxMovedMass, "12");
+    ASSERT_TRUE(QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; }));
+    QTest::qWait(300);
+    const int count = gFilterManager->FilterCount();
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSave");
+    EXPECT_TRUE(QFile::exists(File));
+    EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
+    Enter(Page().EdMaxMovedMass, "14");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return Window->windowTitle().endsWith(File + u" (modified)"_s); }));
+
+    Choose("MenuItemFileOpen");
+    EXPECT_EQ(Questions, 1);
+    EXPECT_EQ(Mass(), u"12");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return gFilterManager->FilterCount() == count; }));
+    EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
+
+    Run({File});
+    Window->Start();
+    EXPECT_TRUE(QTest::qWaitFor([] { return gMainFrame && !IsStartPage(); }));
+    EXPECT_EQ(Mass(), u"12");
+    EXPECT_EQ(RecentFiles(), QStringList{u"&1 "_s + File});
+    EXPECT_TRUE(Window->close());
+    EXPECT_EQ(Questions, 1);
+    EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
+}
+
+TEST_F(Projects, ThatCantBeOpenedLeaveThePresentOne) {
+    Enter(Page().EdMaxMovedMass, "12");
+    for (const char* contents : {"", "no project"}) {
+        File = fFolder + u"other.xpd"_s;
+        QFile file(File);
+        ASSERT_TRUE(!*contents || (file.open(QIODevice::WriteOnly) && file.write(contents) > 0));
+        file.close();
+        Shown.clear();
+        Choose("MenuItemFileOpen");
+        EXPECT_TRUE(Shown.value(0).contains(File)) << qPrintable(Shown.join(u'|'));
+        EXPECT_EQ(Mass(), u"12");
+        EXPECT_EQ(gProjectDataManager->LoadedProject_File, QString());
+    }
+}
+
+TEST_F(Projects, RecentFiles) {
+    for (const char* name : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "A&b", "1", "a&B"})
+        Window->AddLastFileName(QLatin1StringView(name));
+    EXPECT_EQ(RecentFiles(), (QStringList{"&1 a&&B", "&2 1", "&3 8", "&4 7", "&5 6", "&6 5", "&7 4", "&8 3"}));
+
+    Window.reset();
+    QFile table(fFolder + u"Vanto/Velmora/ZD_FileList.adt"_s);
+    ASSERT_TRUE(table.open(QIODevice::WriteOnly) && table.write("damaged") > 0);
+    table.close();
+    Run();
+    Start();
+    EXPECT_EQ(RecentFiles(), QStringList());
+    Window->AddLastFileName(u"new"_s);
+    EXPECT_EQ(RecentFiles(), QStringList{"&1 new"});
+}

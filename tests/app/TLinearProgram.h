@@ -1,0 +1,45 @@
+#pragma once
+
+#include <QTimer>
+
+#include "TTestProgram.h"
+#include "controls/TVantoEdit.h"
+#include "selection/TFilterManager.h"
+#include "views/InputFrames.h"
+#include "views/PopUpForms.h"
+
+// The program after the user has chosen linear drives. The question whether to save is answered at once.
+class TLinearProgram : public TTestProgram {
+protected:
+    TLinearProgram() {
+        QObject::connect(&fAnswer, &QTimer::timeout, [this] {
+            auto* question = dynamic_cast<TFormSaveDialog*>(gDialogFrame.data());
+            if (!question) return;
+            ++Questions;
+            QTest::mouseClick(&(question->*Answer), Qt::LeftButton);
+        });
+        fAnswer.start(20);
+        Start();
+        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+    }
+    void Start() {
+        Window->Start();
+        EXPECT_TRUE(QTest::qWaitFor([] { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }));
+    }
+    static TFrameLinearSystemParameter& Page() { return dynamic_cast<TFrameLinearSystemParameter&>(*gMainFrame); }
+    static void Enter(TVantoEdit& aEdit, const char* aText) {
+        aEdit.Edit().setFocus();
+        aEdit.Edit().selectAll();
+        QTest::keyClicks(&aEdit.Edit(), QString::fromLatin1(aText));
+        QTest::keyClick(&aEdit.Edit(), Qt::Key_Return);
+    }
+    static bool WaitForCount() {
+        return QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; });
+    }
+
+    int Questions = 0;
+    TVantoButton TFormSaveDialog::*Answer = &TFormSaveDialog::btNo;
+
+private:
+    QTimer fAnswer;
+};
