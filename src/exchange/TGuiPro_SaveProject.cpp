@@ -13,10 +13,11 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
 
+static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
+
 // Of families that have not been read yet the project still has the names.
 static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
-    const bool isLinear = gMotionTask_Input->ApplicationType == TApplicationType::AtLin;
-    if (isLinear && aSelection.AxisProdFamily >= 0)
+    if (!IsRotary() && aSelection.AxisProdFamily >= 0)
         aSelection.ActuatorNameList = NamesOf(gProducts->GetActuatorsOnly(), aSelection.AxisProdFamily);
     if (const int motors = aSelection.MotorProdFamilySum(); motors >= 0)
         aSelection.MotorNameList = NamesOf(gProducts->GetMainMotorsOnly(), motors);
@@ -95,7 +96,7 @@ QString TGuiPro::SaveProjectFile(const QString& aFileName) {
     UpdateParts(*gProjectFile_Input);
     UpdateAccessories(gPartsListData_Input->Accessories_Loaded);
     gXpdGlobalParam->LifeCycles = gXpdGlobalParam->LifeTime = u"0"_s;
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtLin) {
+    if (!IsRotary()) {
         const auto axis = gPartsList->ItemFromPartslist(PcAxis);
         gXpdParamLin->OrderlengthDrive = FloatToStrUS(axis ? axis->OrderLength.Value : 0);
     }

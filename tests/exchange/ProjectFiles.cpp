@@ -14,10 +14,17 @@
 class ProjectFiles : public TExchangeWorld {
 protected:
     ProjectFiles() : fFile(World.InstallPath() + "project.xpd"), fLocale(NumberLocale()) {
-        gProducts = std::make_shared<IProducts>();
+        RegisterModelClasses();
+        gProducts = TProductsFactory::CreateProducts();
+        gAxisConfiguration = TProductsFactory::CreateAxisConfiguration();
+        gMotorConfiguration = TProductsFactory::CreateMotorConfiguration();
+        gControllerConfiguration = TProductsFactory::CreateControllerConfiguration();
     }
     ~ProjectFiles() override {
         gMpManager.reset();
+        gControllerConfiguration.reset();
+        gMotorConfiguration.reset();
+        gAxisConfiguration.reset();
         gProducts.reset();
         SetNumberLocale(fLocale);
     }
@@ -253,6 +260,39 @@ TEST_F(ProjectFiles, HoldTheAxisSizesOfTheChosenMode) {
         EXPECT_EQ(project.AxisSizeMode(), mode);
         EXPECT_EQ(project.AxisSizeSelection(), isOptimised ? QStringList{"25"} : QStringList());
         EXPECT_EQ(project.AxisSizeResult(), isOptimised ? QStringList() : QStringList({"40", "63"}));
+    }
+}
+
+TEST_F(ProjectFiles, HoldTheChosenFamilies) {
+    const auto readFamilies = [] {
+        gFilterManager->ReadMotorFamilyNamesExt();
+        gFilterManager->ReadControlFamilyNamesExt();
+        gFilterManager->ReadAxisFamilyNamesExt();
+    };
+    TProductFilter_Input& selection = *gProductFilter_Input;
+    const auto families = [&] {
+        return QList<int>{selection.AxisProdFamily,         selection.MotorProdFamilyAC,
+                          selection.MotorProdFamilyEC,      selection.MotorProdFamilyST,
+                          selection.ControllerProdFamilyAC, selection.ControllerProdFamilyEC,
+                          selection.ControllerProdFamilyST};
+    };
+    for (const bool isEverything : {true, false}) {
+        Start(TApplicationType::AtLin);
+        readFamilies();
+        if (!isEverything)  // without the last one of each
+            for (int* bits :
+                 {&selection.AxisProdFamily, &selection.MotorProdFamilyST, &selection.ControllerProdFamilyST})
+                *bits &= *bits >> 1;
+        const auto chosen = families();
+        ASSERT_GT(selection.AxisProdFamily, 0);
+        ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+
+        gProducts->Clear();
+        Start(TApplicationType::AtLin);
+        Load();
+        readFamilies();
+        EXPECT_EQ(families(), chosen);
+        EXPECT_FALSE(gProjectDataManager->IsModifiedLoadedProject());
     }
 }
 
