@@ -158,8 +158,9 @@ void TProjectReader::Linear() {
 
 void TProjectReader::Rotary() {
     TProject& p = fProject;
-    const int mode = int(Number(xpdActuator, "Parameter", u"dMMIMode"_s));
-    if (mode >= 0 && mode <= int(TMMoIMode::mmShaftAcross)) p.MMOIMode = TMMoIMode(mode);  // the dimensions follow it
+    const double mode = Number(xpdActuator, "Parameter", u"dMMIMode"_s);
+    if (mode >= 0 && mode <= double(TMMoIMode::mmShaftAcross))
+        p.MMOIMode = TMMoIMode(int(mode));  // the dimensions follow it
     TInputValue dimensions[3];
     Numbers("Parameter", {{"dAssemblyPositionAxial", &p.AssemblyPositionAxial},
                           {"dAssemblyPositionRadial", &p.AssemblyPositionRadial},
@@ -323,7 +324,7 @@ void TProjectReader::Options() {
     if (const QString domain = Text(xpdActuator, "Parameter", u"sDomainProps"_s); !domain.isEmpty())
         p.ActuatorDomain = qMax(1, F::ActuatorDomain().GetBitValue_ByName(domain));
     else
-        p.SetSafeForFood(int(Number(xpdActuator, "Parameter", u"dSafeForFood"_s, p.SafeForFood())));
+        p.SetSafeForFood(Number(xpdActuator, "Parameter", u"dSafeForFood"_s, p.SafeForFood()) == 2 ? 2 : 1);
 }
 
 void TProjectReader::Accessories() {

@@ -318,6 +318,38 @@ TEST_F(ProjectFiles, LetNoForeignTextIntoQueries) {
     EXPECT_EQ(project.NumberOfCycles, 1);  // no time base otherwise
 }
 
+TEST_F(ProjectFiles, MayHaveOlderNames) {
+    TProject& project = gProjectDataManager->Project_Input;
+    Start(TApplicationType::AtLin);
+    project.SetGearRatios_AcSt({"7"});
+    project.SetGearRatios_Ec({});
+    project.SetFieldbusAdd({"16"});
+    project.SetMotorNameList({});
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    QByteArray text = Contents();
+    const std::pair<const char*, const char*> names[] = {
+        {"dGearRatioACST-", "dGearRatioAdd-"},
+        {"sDomainProps\">Std", "dSafeForFood\">2"},
+        {">CORERANGE<", ">STANDARD<"},
+        {"\"bUseFeatherKey\">False", "\"sMotorsServo-0\">WNKA"},
+    };
+    for (const auto& [from, to] : names) {
+        ASSERT_TRUE(text.contains(from)) << from;
+        text.replace(from, to);
+    }
+    Write(text);
+    Start(TApplicationType::AtLin);
+    Load();
+    EXPECT_EQ(project.GearRatios_AcSt(), QStringList{"7"});
+    EXPECT_EQ(project.GearRatios_Ec(), QStringList{"7"});
+    EXPECT_EQ(project.GearRatioAdd(), QStringList{"7"});
+    EXPECT_EQ(project.ActuatorDomain, 2);
+    EXPECT_EQ(project.fProductFilter_Sel.ProductStateRb, 36);
+    EXPECT_EQ(project.FieldbusAdd(), QStringList{"16"});
+    EXPECT_EQ(project.MotorNameList(),
+              QStringList({"WNKA-AS", "WNKB-AS", "WNLF-EC", "WNKA-ST", "WNKA-ST-E", "WNKD-AS"}));
+}
+
 TEST_F(ProjectFiles, AreRefusedBeforeAnythingChanges) {
     Start(TApplicationType::AtLin);
     ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
