@@ -72,7 +72,10 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     gGlobalParam->TabGui = &tabSetGUI;
     tabSetGUI.OnChange = [this](int aNewTab, bool& aAllowChange) { TabSetGUIChange(aNewTab, aAllowChange); };
     gResizeBroker.fHandle = this;
-    gPopUpControl->OnReleased = [this] { StartResizeTimer(); };
+    gPopUpControl->OnReleased = [this] {
+        StartResizeTimer();
+        ShowHelp(fMouseHelp.Control());  // the selection may have been counted meanwhile
+    };
     fResizeTimer.setInterval(300);
     connect(&fResizeTimer, &QTimer::timeout, this, [this] { ResizeTimerTimer(); });
     connect(&fUiUpdateDelayTimer, &QTimer::timeout, this, [] { gBroker->SetMessage(msgUpdatePage); });

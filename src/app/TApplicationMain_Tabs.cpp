@@ -87,7 +87,6 @@ void TApplicationMain::ReturnToApplicationSelection() {
     gProjectDataManager->LoadedProject_File.clear();
     for (const auto message : {msgInitInputData, msgInitApplication, msgLoadApplication}) gBroker->SetMessage(message);
     EnableSaving(false);
-    gProjectDataManager->CopyInputIntoLoaded();
 }
 
 // ---- on the way to the results

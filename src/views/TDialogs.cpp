@@ -41,6 +41,14 @@ static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, co
     const QString ending = u'.' + aExtension;
     QFileDialog dialog(Owner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
     dialog.setAcceptMode(aMode);
+    for (const auto& [label, text] :
+         {std::pair(QFileDialog::LookIn, "~FileLookIn"),
+          {QFileDialog::FileName, "~FileName"},
+          {QFileDialog::FileType, "~FileType"},
+          {QFileDialog::Accept, aMode == QFileDialog::AcceptSave ? "~FileSave" : "~FileOpen"},
+          {QFileDialog::Reject, "~Cancel"}})
+        dialog.setLabelText(label, TranslateCapitalized(QLatin1StringView(text)));
+    dialog.setDefaultSuffix(aExtension);
     dialog.setFileMode(aMode == QFileDialog::AcceptSave ? QFileDialog::AnyFile : QFileDialog::ExistingFile);
     dialog.setOption(QFileDialog::DontConfirmOverwrite);  // it doesn't know the whole name yet
     if (QFileInfo(aProposal).isAbsolute()) dialog.setDirectory(ExtractFolder(aProposal));

@@ -38,6 +38,17 @@ TEST_F(Linear, ShowsHowManySystemsAreLeft) {
     EXPECT_LT(time.elapsed(), 300);
 }
 
+TEST_F(Linear, ShowsWhatWasCountedWhileAPopUpWasOpen) {
+    ASSERT_TRUE(WaitForCount());
+    const QString first = Counts();
+    const int count = gFilterManager->FilterCount();
+    Enter(Page().EdMaxMovedMass, "60");
+    gBroker->SetMessage(msgOpenUnitSettings);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return gFilterManager->FilterCount() != count; }));
+    gBroker->SetMessage(msgClosePopUp);
+    EXPECT_NE(Counts(), first);
+}
+
 TEST_F(Linear, IsUsedByKeyboard) {
     Page().EdMaxMovedMass.Edit().setFocus();
     QStringList stops;
