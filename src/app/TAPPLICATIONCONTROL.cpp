@@ -93,7 +93,10 @@ void TAPPLICATIONCONTROL::LoadLinApplication() {
     gHelpMessages = THelpMessagesFactory::CreateLinearHelpmessages();
     gMpManager = std::make_unique<TMpManager>();
     gUserSettingsMgr->InitUserSettings();
-    if (gProjectDataManager->IsProjectLoaded()) TLoadProject().LoadData();
+    if (gProjectDataManager->IsProjectLoaded()) {
+        TLoadProject().LoadData();
+        gMpManager->CheckLoadedSteps();
+    }
     gProjectDataManager->CopyInputIntoLoaded();
     gDataManager->BackupSimuInput();
     gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);

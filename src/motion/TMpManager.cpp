@@ -176,9 +176,7 @@ void TMpManager::ResetMpLists(TMotionTableType aMotionProfile) {
 
 void TMpManager::FollowSystemParameters() {
     const auto& task = *gMotionTask_Input;
-    if (gProjectDataManager->IsProjectLoaded() || gProgramStatus.IsMpEditPageOpenedOnce ||
-        task.SelectedMpMode == mtMpRunUpAndContOp)
-        return;
+    if (gProgramStatus.IsMpEditPageOpenedOnce || task.SelectedMpMode == mtMpRunUpAndContOp) return;
     const bool rotary = TMpAdaptionCalc::IsRotary();
     const double mass = rotary ? task.MassMomOfInertiaMax.Value : task.MovedMassMax.Value;
     const double force = rotary ? task.ExternalTorqueMaxAbs.Value : task.ExternalForceMaxAbs.Value;
@@ -191,8 +189,21 @@ void TMpManager::FollowSystemParameters() {
 
 void TMpManager::UpdateMpTableInitialSteps() {
     FollowSystemParameters();
-    if (!gProjectDataManager->IsProjectLoaded() && gMotionTask_Input->SelectedMpMode != mtMpRunUpAndContOp)
-        gProgramStatus.IsMpEditPageOpenedOnce = true;
+    if (gMotionTask_Input->SelectedMpMode != mtMpRunUpAndContOp) gProgramStatus.IsMpEditPageOpenedOnce = true;
+}
+
+void TMpManager::CheckLoadedSteps() {
+    const auto& task = *gMotionTask_Input;
+    const bool rotary = TMpAdaptionCalc::IsRotary();
+    const double mass = (rotary ? task.MassMomOfInertiaMax : task.MovedMassMax).Value;
+    const double force = (rotary ? task.ExternalTorqueMaxAbs : task.ExternalForceMaxAbs).Value;
+    const auto& steps = ActiveSteps();
+    const bool isOutAndBack = steps.size() == 2 && steps[1].StrokeInput == 0 &&
+                              (rotary || IsFloatEqual(steps[0].StrokeInput, task.UsableLength.Value));
+    const bool isSameLoad = std::ranges::all_of(steps, [&](const TStep& a) {
+        return IsFloatEqual(a.MovingMass(), mass) && IsFloatEqual(std::abs(a.Force), std::abs(force));
+    });
+    gProgramStatus.IsMpEditPageOpenedOnce = !isOutAndBack || !isSameLoad;
 }
 
 void TMpManager::UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns aMpGridCol, const QString& aInputValue) {

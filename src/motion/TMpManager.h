@@ -36,6 +36,7 @@ public:
     // The first steps take over load and length of the system parameters, until the page has been opened once.
     void FollowSystemParameters();
     void UpdateMpTableInitialSteps();  // the page opens
+    void CheckLoadedSteps();           // those of a project file follow as well, unless they are the user's own
 
     // --- cells
 

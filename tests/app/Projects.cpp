@@ -6,6 +6,7 @@
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "model/TProjectDataManager.h"
+#include "motion/TMpManager.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -82,6 +83,12 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     EXPECT_TRUE(QTest::qWaitFor([] { return gMainFrame && !IsStartPage(); }));
     EXPECT_EQ(Mass(), u"12");
     EXPECT_EQ(RecentFiles(), QStringList{u"&1 "_s + File});
+    Enter(Page().EdMaxMovedMass, "16");  // what is simulated follows the inputs
+    EXPECT_TRUE(QTest::qWaitFor([] { return gMpManager->GetMpTableMaxMovingMass() == 16; }));
+    Choose("MenuItemFileSave");
+    Enter(Page().EdMaxMovedMass, "17");
+    EXPECT_TRUE(QTest::qWaitFor([] { return gMpManager->GetMpTableMaxMovingMass() == 17; }));
+    Choose("MenuItemFileSave");
     EXPECT_TRUE(Window->close());
     EXPECT_EQ(Questions, 1);
     EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
