@@ -73,6 +73,7 @@ bool TRadEdo::TakeOverResults() {
     FindLimits();
     gControllerPositionListManager->ListControllerPosResult = std::move(fImport->Steps);
     IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
+    gGlobalParam->RejectedSystems = fImport->Rejected;
     for (const int system : fImport->TooFarAway) partslistMgr.DistanceToCenterOfMassList() += QString::number(system);
     for (const int system : fImport->WithoutOrderCode)
         partslistMgr.UndefinedOrdercodeList() += QString::number(system) + u"=2"_s;  // the motor's

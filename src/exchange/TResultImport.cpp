@@ -201,7 +201,10 @@ void TResultImport::ImportSystemResult(TSqlite& aDb, const TDocument& aDocument)
     const bool isExpert = fKind == TApplicationType::AtExpert;
     const bool isSimulated = system.Messages.front() == TSimulatedSystem::Simulated;
     if (isExpert && !isSimulated) ExpertDocuments += QString::fromUtf8(aDocument.Result);
-    if (!isSimulated && !(isExpert && system.HasSteps())) return;
+    if (!isSimulated && !(isExpert && system.HasSteps())) {
+        ++Rejected[system.Messages.front()];
+        return;
+    }
 
     TProductData products;
     {

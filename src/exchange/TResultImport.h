@@ -32,6 +32,7 @@ public:
     std::deque<TCONTROLLERPOSITIONRESULT> Steps;  // of the accepted systems, one after the other
     QVector<int> TooFarAway;                      // systems whose guide doesn't permit the distance of the load: no row
     QVector<int> WithoutOrderCode;                // systems whose motor has no regular name
+    QMap<int, int> Rejected;                      // number of systems by the code of the limit that they break
     QVector<TRemark> Damaged;                     // systems without usable document, with the reason
     QStringList ExpertDocuments;                  // what an expert is to be told about
 

@@ -50,7 +50,11 @@ private:
     void AddHintLoadLimits();
     void AddHintLoadLimits_Rotary();
     void AddHintProductRange();
+    void AddHintTemperature();
+    static bool HasResultFilter();  // its window; else no text may send the user there
     static QString NoResultText();
+    static QString FilterTimeText();
+    static QString PreviousGoneText(int aSystemId);
     void ShowLines();  // the composed lines become the text
 
     int fMsgIndex = 0;  // of the last numbered line

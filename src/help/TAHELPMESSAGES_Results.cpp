@@ -19,10 +19,12 @@
 #include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSettings.h"
+#include "model/TUserSettingsMgr.h"
 #include "partslist/OrderCodeSelection.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
+#include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -37,7 +39,7 @@ static double RoundUp(double aSeconds) {
 // ---- times
 
 namespace {
-// What the simulated system that comes closest to the time limits needs, s.
+// What a simulated system needs, s.
 struct TNeededTimes {
     double Ratio = 0;         // needed to permitted time, the largest one
     double Cycle = 0;         // 0: that limit is met
@@ -45,7 +47,8 @@ struct TNeededTimes {
 };
 }  // namespace
 
-static TNeededTimes FindNeededTimes() {
+// Of the system that comes closest to the time limits, or of a given one.
+static TNeededTimes FindNeededTimes(int aSystemId = 0) {
     const auto& records = gControllerPositionListManager->ListControllerPosResult;
     const double longestCycle = gUserSettings_Input->TotalTime.Value;
     std::optional<TNeededTimes> closest;
@@ -65,9 +68,21 @@ static TNeededTimes FindNeededTimes() {
             needed.Ratio = std::max(needed.Ratio, cycle / longestCycle);
             needed.Cycle = RoundUp(cycle);
         }
+        if (aSystemId > 0 && system != aSystemId) continue;
         if (!closest || needed.Ratio < closest->Ratio) closest = needed;
     }
     return closest.value_or(TNeededTimes());
+}
+
+// The limits that let it pass, and where they are.
+static QString TimeAdvice(const TNeededTimes& aNeeded) {
+    if (aNeeded.Cycle > 0)
+        return u"\n    ~max. ~CycleTime > "_s + SecondsText(aNeeded.Cycle) + u"\n    ~100_Page '~Systemparameter'"_s;
+    QString advice;
+    for (auto step = aNeeded.Steps.begin(); step != aNeeded.Steps.end(); ++step)
+        advice += u"\n    ~max. ~MovingTime (~Step %1)\n    ~Min. ~Value > %2"_s.arg(step.key() + 1)
+                      .arg(SecondsText(step.value()));
+    return advice + u"\n    ~100_Page '~DrivingProfile'"_s;
 }
 
 double TAHELPMESSAGES::CreateMinAccTimeOfAllResults() {
@@ -125,6 +140,21 @@ static QString Join(const QVector<std::pair<bool, QString>>& aTexts) {
     return texts.join(u", "_s);
 }
 
+// The limits that the simulated systems break, those of most systems first.
+static QString RejectionText() {
+    QVector<std::pair<int, int>> reasons;  // number of systems, code
+    for (auto reason = gGlobalParam->RejectedSystems.begin(); reason != gGlobalParam->RejectedSystems.end(); ++reason)
+        reasons.emplaceBack(reason.value(), reason.key());
+    std::ranges::sort(reasons, std::greater());
+    const QString language = gUserSettingsMgr->ReadLanguageCodeFromTable(gUserSettingsMgr->LanguageCode());
+    QString text;
+    for (const auto& [systems, code] : reasons)
+        text += u"\n* %1 (%2 %3)"_s.arg(gDatabase->ReadMeldDatText(code, language))
+                    .arg(systems)
+                    .arg(systems == 1 ? u"~System"_s : u"~Systems"_s);
+    return text.isEmpty() ? text : u"~Simulation:"_s + text + u"\n\n"_s;
+}
+
 QString TAHELPMESSAGES::NoResultText() {
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRotary = task.ApplicationType == TApplicationType::AtRot;
@@ -136,52 +166,79 @@ QString TAHELPMESSAGES::NoResultText() {
                                            {task.ExternalForceMaxAbs.Value > 0, u"~AdditionalForce"_s}});
     if (task.ApplicationType != TApplicationType::AtExpert)
         gHelpMessageData.HeaderBlock = u"~Results: 0"_s + LineBreak + u"~Acceleration, "_s + speed;
-    QString text = u"~msgSeveralOptions:\n\n"_s;
-    if (profile == TMotionTableType::mtMpDetail) text += u"#. ~msgReduceAccDec (~and "_s + speed + u")\n"_s;
+    const bool hasProfilePage = IsMainPageBuilt(PgMotionProfile);
     constexpr int steppers = 8 + 16, with48V = 2;
+    QStringList options;
+    if (profile == TMotionTableType::mtMpDetail && hasProfilePage)
+        options += u"#. ~msgReduceAccDec (~and "_s + speed + u')';
     if (profile == TMotionTableType::mtMpRunUpAndContOp && (gProductFilter_Input->MotorTechnology & steppers) &&
         !(gProductFilter_Input->ControllerVoltageStepper & with48V))
-        text +=
+        options +=
             u"#. ~msgReduceValue:\n~AngularSpeedEnd ~with 24 V ~SupplyVoltage ~Controller ~aMotorStepper "
-            "(~100_Page ~Systemparameter)\n"_s;
-    if (!loads.isEmpty()) text += u"\n#. ~msgReduceValue:\n"_s + loads + u"\n\n"_s;
-    text += u"#. ~msgReduceValue: ~PauseTime ~With ~aMotorServoAC (~Pause = ~HoldingTorque)"_s;
-    for (const auto* distance : {&task.MassDistanceXAxis, &task.MassDistanceYAxis, &task.MassDistanceZAxis,
-                                 &task.ExternalForceDistanceYAxis, &task.ExternalForceDistanceZAxis})
-        if (distance->Value > 0)
-            return text +
-                   uR"(
-#. ~msgReduceValue:
+            "(~100_Page ~Systemparameter)"_s;
+    if (!loads.isEmpty()) options += u"#. ~msgReduceValue (~100_page ~SystemParameter):\n"_s + loads;
+    if (hasProfilePage) options += u"#. ~msgReduceValue: ~PauseTime ~With ~aMotorServoAC (~Pause = ~HoldingTorque)"_s;
+    if (std::ranges::any_of(std::array{&task.MassDistanceXAxis, &task.MassDistanceYAxis, &task.MassDistanceZAxis,
+                                       &task.ExternalForceDistanceYAxis, &task.ExternalForceDistanceZAxis},
+                            [](const TInputValue* aDistance) { return aDistance->Value > 0; }))
+        options +=
+            uR"(#. ~msgReduceValue:
 ~DistanceOfLoad, ~100_Page '~Guide'
 ~OrChangeUserInputs
    * ~HelpDistanceMass
   ~Or
    * ~Movedmass)"_s;
-    return text;
+    return RejectionText() + u"~msgSeveralOptions:\n\n"_s + options.join(u"\n\n"_s);
 }
 
 // The simulated systems miss a limit for the time of the cycle or of a step.
-static QString FilterTimeText() {
+QString TAHELPMESSAGES::FilterTimeText() {
     const TNeededTimes needed = FindNeededTimes();
-    const QString cycle = SecondsText(needed.Cycle);
-    QString text = u"~Filterview: 0 ~Results\n"_s;
-    QString advice;
-    if (needed.Cycle > 0) {
-        text += u"~Results ~with '~size' = ~aZylDurchFree\n~Min. ~CycleTime > "_s + cycle;
-        advice = u"\n    ~max. ~CycleTime > "_s + cycle + u"\n    ~100_Page '~Systemparameter'"_s;
-    } else {
-        text += u"~Results ~with '~MovingTime (~Step)' > 105 %"_s;
-        for (auto step = needed.Steps.begin(); step != needed.Steps.end(); ++step)
-            advice += u"\n    ~max. ~MovingTime (~Step %1)\n    ~Min. ~Value > %2"_s.arg(step.key() + 1)
-                          .arg(SecondsText(step.value()));
-        advice += u"\n    ~100_Page '~DrivingProfile'"_s;
-    }
-    text += u"\n\n~msgSeveralOptions:\n#. ~msgIncreaseValue:"_s + advice;
+    const QString text = u"~Filterview: 0 ~Results\n"_s +
+                         (needed.Cycle > 0 ? u"~Results ~with '~size' = ~aZylDurchFree\n~Min. ~CycleTime > "_s +
+                                                 SecondsText(needed.Cycle)
+                                           : u"~Results ~with '~MovingTime (~Step)' > 105 %"_s) +
+                         (HasResultFilter() ? u"\n\n~msgSeveralOptions:"_s : u"\n"_s) + u"\n#. ~msgIncreaseValue:"_s +
+                         TimeAdvice(needed);
+    if (!HasResultFilter()) return text;
     const QStringList& sizes = gProductFilter_Res->AxisSize;
     return text + u"\n#. ~Select ~button '~FilterView':\n    ~100_page '~Results'\n"_s +
            (sizes.size() == 1 ? u"    ~Select ~size = '~aZylDurchFree': "_s + sizes.first()
                               : u"    ~Select ~Axis ~size > ~values '~aZylDurchSolutions'"_s) +
            u"\n    ~100_Page '~FilterView | ~Axis'"_s;
+}
+
+static QString LifeText(double aTravel) {  // whole units: the limit itself must be low enough
+    constexpr int travel = 15;
+    return TUnitsOfMeasure::FloatToStrStdValueAndQty(
+        travel, std::floor(TUnitsOfMeasure::ConvertSiValueIntoDefaultView(travel, aTravel)), false);
+}
+
+// Why the system chosen before isn't offered any more, and how it comes back.
+QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
+    const TResultStatus& status = *gResultStatus_Input;
+    const QString system = CreateSystemDescriptionText(aSystemId), id = QString::number(aSystemId);
+    QString reason = u"'~AxisSize' = '~aZylDurchSolutions'"_s, now = u"\n    ~with "_s + reason, advice;
+    if (status.TimeDeleteList.contains(id)) {
+        const TNeededTimes needed = FindNeededTimes(aSystemId);
+        reason = needed.Cycle > 0 ? u"'~CycleTime' <= "_s + SecondsText(gUserSettings_Input->TotalTime.Value)
+                                  : u"'~MovingTime (~Step %1)'"_s.arg(needed.Steps.firstKey() + 1);
+        advice = u"~msgIncreaseValue:"_s + TimeAdvice(needed);
+        now.clear();
+    } else if (status.ServiceDisplaceDelList.contains(id)) {
+        const double life = gDatabase->GetZd_Result()->Field_Get(u"LifeDisplacementSpindle"_s).GetAsFloat();
+        reason = u"'~LifeTime ~SpindleBall'"_s;
+        advice = u"~msgReduceValue:\n    ~LifeTime ~SpindleBall < %1\n    ~100_Page '~FilterSelection | ~Axis'"_s.arg(
+            LifeText(life));
+        now.clear();
+    } else if (HasResultFilter()) {
+        advice =
+            u"~Select ~previous ~result ~in ~FilterView ~with\n    * ~AxisSize = '~aZylDurchFree'\n    * ~Size = "_s +
+            gDatabase->GetZD_MechData()->ZylDurchAsString();
+    }
+    return u"~previous ~result ~selection\n~NotAvailable ~with %1\n\n~previous ~result (~partslist)\n%2\n"
+           "~Selected ~Result ~No 1 %3"_s.arg(reason, system, now) +
+           (advice.isEmpty() ? advice : u"\n\n"_s + advice);
 }
 
 void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) {
@@ -191,12 +248,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
         gHelpMessageData.HeaderWindow = aWindow;
         gHelpMessageData.HeaderBlock = aBlock;
     };
-    const auto life = [] {  // whole units: the limit itself must be low enough
-        constexpr int travel = 15;
-        const double longest =
-            TUnitsOfMeasure::ConvertSiValueIntoDefaultView(travel, gResultStatus_Input->MaxServiceDisplace);
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(travel, std::floor(longest), false);
-    };
+    const auto life = [] { return LifeText(gResultStatus_Input->MaxServiceDisplace); };
     const double fastest = gResultStatus_Input->FastestSystem + gResultStatus_Input->TotalPauseTime;
     const QString noResults = LineBreak + u"~Results: 0"_s + LineBreak;
     bool isForEnquiry = true;
@@ -206,7 +258,8 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             AddLines(NoResultText());
             break;
         case RhCycleTime: {
-            const bool isDetail = gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail;
+            const bool hasProfilePage = IsMainPageBuilt(PgMotionProfile);
+            const bool isDetail = gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail && hasProfilePage;
             head(u"~CycleTime"_s);
             AddLines(
                 uR"(    ~100_Page '~Systemparameter'%1
@@ -215,12 +268,12 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
 
 ~msgSeveralOptions:
 #. ~msgIncreaseValue:
-    * ~MovingTime + ~PauseTime > %2
-    * ~PauseTime (~DrivingProfile)
+    * ~MovingTime + ~PauseTime > %2%3
 
 #. ~msgReduceValue:
     * ~EnvironmentTemperature
-    {temperature})"_s.arg(isDetail ? u" ~or '~DrivingProfile'"_s : QString(), SecondsText(FindNeededTimes().Cycle)));
+    {temperature})"_s.arg(isDetail ? u" ~or '~DrivingProfile'"_s : QString(), SecondsText(FindNeededTimes().Cycle),
+                          hasProfilePage ? u"\n    * ~PauseTime (~DrivingProfile)"_s : QString()));
             break;
         }
         case RhRunUpTime:
@@ -280,24 +333,11 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             AddLines(FilterTimeText());
             isForEnquiry = false;
             break;
-        case RhPreviousGone: {
+        case RhPreviousGone:
             ClearOrderCodeSelections();  // they belong to that system
-            const QString system = CreateSystemDescriptionText(aSystemId);
-            AddLines(
-                uR"(~previous ~result ~selection
-~NotAvailable ~with '~AxisSize' = '~aZylDurchSolutions'
-
-~previous ~result (~partslist)
-%1
-~Selected ~Result ~No 1 
-    ~with '~AxisSize' = '~aZylDurchSolutions'
-
-~Select ~previous ~result ~in ~FilterView ~with
-    * ~AxisSize = '~aZylDurchFree'
-    * ~Size = %2)"_s.arg(system, gDatabase->GetZD_MechData()->ZylDurchAsString()));
+            AddLines(PreviousGoneText(aSystemId));
             isForEnquiry = false;
             break;
-        }
         case RhProjectGone:
             AddLines(
                 uR"(~AxisMotorComb (~Project ~File):

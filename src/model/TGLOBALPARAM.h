@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QMap>
 #include <QStringList>
 #include <atomic>
 #include <memory>
@@ -36,6 +37,7 @@ public:
     // The import of results.
     int TravelTimeExceedingMPstep = 0;  // first step, from 0, that takes longer than asked for; -1 none
     quint8 fNoResultType = 0;           // why the list is empty: TResultHintKind, 0 not set
+    QMap<int, int> RejectedSystems;     // by number of the message (MeldDat) that names the limit they break
     int ResultGridTopRow = 1;
     int ResultStringListCount = 0;
     std::unique_ptr<QStringList> ResultStringlist;

@@ -5,8 +5,11 @@
 #include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
 
+using namespace Qt::Literals::StringLiterals;
+
 namespace {
 using M = TMotionTask;
+constexpr int Temperature = 201;
 constexpr struct {
     TInputValue M::*Member;
     int Quantity;
@@ -21,10 +24,23 @@ constexpr struct {
               {&M::MassDistanceYAxis, 17, 0},
               {&M::MassDistanceZAxis, 17, 0},
               {&M::ExternalForceDistanceYAxis, 17, 0},
-              {&M::ExternalForceDistanceZAxis, 17, 0}};
+              {&M::ExternalForceDistanceZAxis, 17, 0},
+              {&M::AmbientTemperature, Temperature, 298.15}};
 
 double RoundToThreeDigits(int aQuantity, double aValue) {
-    return RoundToDecimals(aValue, std::min(2 - int(std::floor(std::log10(aValue))), QuantityOf(aQuantity).Decimals));
+    if (aValue == 0) return 0;
+    const int magnitude = int(std::floor(std::log10(std::abs(aValue))));
+    return RoundToDecimals(aValue, std::min(2 - magnitude, QuantityOf(aQuantity).Decimals));
+}
+
+// In the unit that the user reads.
+double Shown(int aQuantity, double aValue) {
+    if (aQuantity != Temperature) return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
+    return TUnitsOfMeasure::ConvertTemperature(aValue, u"K"_s, gMotionTask_Input->AmbientTemperature.GetUnitText());
+}
+double ToSi(int aQuantity, double aValue) {
+    if (aQuantity != Temperature) return TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(aQuantity, aValue);
+    return TUnitsOfMeasure::ConvertTemperature(aValue, gMotionTask_Input->AmbientTemperature.GetUnitText(), u"K"_s);
 }
 }  // namespace
 
@@ -34,11 +50,11 @@ bool TLimitSearch::Next() {
         if (fIsGoodKnown) {
             fTried = RoundToThreeDigits(quantity, (fGood + fBad) / 2);
             if (fTried != fGood && fTried != fBad) return true;
-            fLimits.emplaceBack(fInput, TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(quantity, fGood));
+            fLimits.emplaceBack(fInput, ToSi(quantity, fGood));
         } else {
             const double value = (gMotionTask_Input.get()->*member).Value;
-            fTried = TUnitsOfMeasure::ConvertSiValueIntoDefaultView(quantity, harmless);
-            fBad = TUnitsOfMeasure::ConvertSiValueIntoDefaultView(quantity, value);
+            fTried = Shown(quantity, harmless);
+            fBad = Shown(quantity, value);
             if (value > 0 && fTried != fBad) return true;
         }
     }
@@ -47,7 +63,7 @@ bool TLimitSearch::Next() {
 
 void TLimitSearch::Enter(TMotionTask& aTask) const {
     const auto& input = Inputs[fInput];
-    (aTask.*input.Member).Value = TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(input.Quantity, fTried);
+    (aTask.*input.Member).Value = ToSi(input.Quantity, fTried);
 }
 
 void TLimitSearch::Answer(bool aIsAnySystemLeft) {

@@ -35,23 +35,25 @@ protected:
         const struct {
             QString Caption;
             TInputValue& Input;
-            double Unit;
+            double Unit, Zero = 0;
         } inputs[] = {{"Max. moved mass", Task.MovedMassMax, isMetric ? 1 : 0.45359237},
                       {"Moved mass", Task.MovedMassMax, 1},
                       {"Usable length", Task.UsableLength, length},
                       {"Additional force", Task.ExternalForceMaxAbs, isMetric ? 1 : 4.4482216},
                       {"Repetition accuracy", Task.RepetitionAccuracy, isMetric ? 0.001 : 0.0000254},
                       {"Distance of mass X", Task.MassDistanceXAxis, length},
-                      {"Cable length", Task.MotorCableLength, 1}};
+                      {"Cable length", Task.MotorCableLength, 1},
+                      {"Ambient temperature", Task.AmbientTemperature, isMetric ? 1 : 5 / 9.0,
+                       isMetric ? 273.15 : 273.15 - 32 * 5 / 9.0}};
         int offers = 0;
-        for (const auto& [caption, input, unit] : inputs) {
+        for (const auto& [caption, input, unit, zero] : inputs) {
             const QRegularExpression offer("[ =] " + caption + " [<>]=? ([\\d.]+) ");
             const auto match = offer.match(aText);
             if (!match.hasMatch()) continue;
             ++offers;
             double& value = input.Value;
             const double entered = value;
-            value = match.captured(1).toDouble() * unit;
+            value = match.captured(1).toDouble() * unit + zero;
             EXPECT_GT(Count().second, 0) << qPrintable(match.captured());
             value *= entered > value ? 1.02 : 0.98;
             EXPECT_EQ(Count().second, 0) << qPrintable(match.captured());
@@ -75,7 +77,9 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {258, {"Largest axis: the force", "Additional force = 4000 N\n", "1. Reduce\n     * Additional force < "}},
         {260, {"load on the guide", "1. Reduce\n     * Distance of mass X < ", "2. Reduce\n     * Max. moved mass < "}},
         {262, {"Ambient temperature = 70 °C\nAxis: out of range."}},
-        {263, {"Ambient temperature = 55 °C\nMotor: out of range."}},
+        {263,
+         {"Ambient temperature = 55 °C\nMotor: out of range.",
+          "1. Keep within the range\n     Ambient temperature <= 50 °C\n     Page 'System parameters'\n"}},
         {273, {"\"Axis technology\": 0", "* Motor technology\n* Guide of the gantry axis\n"}},
         {279,
          {"\"Product range\": 0", "Select \"Full range\"",
@@ -109,9 +113,17 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
     };
     for (const TCause& cause : Causes()) {
         check(cause, TUnitOfMeasure::SI, expected[cause.Help]);
-        if (QVector{242, 254, 256, 260}.contains(cause.Help)) check(cause, TUnitOfMeasure::USA, {"1. "});
+        if (QVector{242, 254, 256, 260, 263}.contains(cause.Help)) check(cause, TUnitOfMeasure::USA, {"1. "});
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(EmptySelection, OffersTheLowestTemperatureToo) {
+    SetTask(10, 0.5, Horizontal, Gantry);
+    Task.AmbientTemperature.Value = 253.15;
+    const QString text = Explain();
+    EXPECT_TRUE(text.contains("\n     Ambient temperature >= ")) << qPrintable(text);
+    EXPECT_EQ(FollowTheNumbers(text), 1) << qPrintable(text);
 }
 
 // The search tries other inputs in a thread. Nobody may see them, and nothing waits for it.
@@ -150,6 +162,8 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
 
     const QString filtered = text(275, {"237=2", "281=2", "275=0"});
     EXPECT_TRUE(filtered.startsWith("Result filter: 0 Results\n")) << qPrintable(filtered);
+    Velmora->Missing = msgOpenResultFilter;  // the selection has the same conditions
+    EXPECT_TRUE(text(275, {"237=2", "281=2", "275=0"}).startsWith("Filter selection: 0 Results\n"));
     EXPECT_TRUE(text(281, {"237=2", "281=0"}).contains("2. Increase\nPause time\n"));
 
     EXPECT_EQ(text(243), QString());  // nothing to say: no window opens

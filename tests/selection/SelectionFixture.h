@@ -21,19 +21,23 @@
 #include "selection/TRotaryProductSelection.h"
 #include "support/TTestWorld.h"
 
+class TTestVelmora : public IVelmora {
+public:
+    QString FileVersion() const override { return "1.0.0"; }
+    QString LocalUserPath() const override { return {}; }
+    bool Handles(int aMessageId) const override { return aMessageId != Missing; }
+    bool IsOpened_AnyPopUp() const override { return IsPopUpOpen; }
+    IFilterThreadMgr& FilterThreadMgr() override { return Threads; }
+    QString LanguageToStartApplicationWith() const override { return {}; }
+    int Missing = -1;  // a message whose window isn't built
+    bool IsPopUpOpen = false;
+    TFilterThreadMgr Threads;
+};
+
 // The small world with a model, the filter threads, and in place of the higher folders recorders of what they are asked.
 class SelectionFixture : public testing::Test {
 protected:
-    class TVelmora : public IVelmora {
-    public:
-        QString FileVersion() const override { return "1.0.0"; }
-        QString LocalUserPath() const override { return {}; }
-        bool IsOpened_AnyPopUp() const override { return IsPopUpOpen; }
-        IFilterThreadMgr& FilterThreadMgr() override { return Threads; }
-        QString LanguageToStartApplicationWith() const override { return {}; }
-        bool IsPopUpOpen = false;
-        TFilterThreadMgr Threads;
-    };
+    using TVelmora = TTestVelmora;
     class THelp : public IAHelpMessages {
     public:
         void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria, double aCount) override {
@@ -52,7 +56,7 @@ protected:
 
     explicit SelectionFixture(TApplicationType aKind = TApplicationType::AtLin,
                               TTestWorld::TCatalogue aCatalogue = TTestWorld::TCatalogue::Small)
-        : World(aCatalogue), Velmora(std::make_shared<TVelmora>()), Help(std::make_shared<THelp>()) {
+        : World(aCatalogue), Velmora(std::make_shared<TTestVelmora>()), Help(std::make_shared<THelp>()) {
         RegisterModelClasses();
         gAxisConfiguration = TProductsFactory::CreateAxisConfiguration();
         gMotorConfiguration = TProductsFactory::CreateMotorConfiguration();
@@ -103,7 +107,7 @@ protected:
     }
 
     TTestWorld World;
-    std::shared_ptr<TVelmora> Velmora;
+    std::shared_ptr<TTestVelmora> Velmora;
     std::shared_ptr<THelp> Help;
     QVector<int> Messages;  // ids, in order
 };
