@@ -307,8 +307,6 @@ enum class TShowResult : quint8 { TsNone, TsShow };
 Q_ENUM_NS(TShowResult)
 enum class TZdMessageType : quint8 { ZdHint, ZdWarning, ZdReport };
 Q_ENUM_NS(TZdMessageType)
-enum class TFileAction : quint8 { faNil, faNew, faOpen, faSave };
-Q_ENUM_NS(TFileAction)
 enum class TProgType : quint8 { PtExpert, PtKyrel };
 Q_ENUM_NS(TProgType)
 enum class TNaviType : quint8 { NtOk, NtCancel };

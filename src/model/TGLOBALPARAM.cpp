@@ -4,7 +4,6 @@
 
 void TGLOBALPARAM::SetInitValue() {
     ActiveThread = TStatus::SaReady;
-    FileAction = TFileAction::faNil;
     SimulationCancel = false;
     DeleteNotDefinedMountingKits = -1;
     ResultGridTopRow = 1;

@@ -50,7 +50,6 @@ public:
         TravelTimeDirectDriveMin, TravelTimeDirectDriveMax;
 
     // Files and dialogs.
-    TFileAction FileAction = TFileAction::faNil;  // waits for the answer to the save question
     bool ErrorWhileLoadingXPD = false;
     int DeleteNotDefinedMountingKits = -1;         // -1 not asked, 0 warn, 1 delete
     int EditToClipboard = 0;                       // grid column under the context menu: 1, 2, 4 or 5

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <QDir>
+
 #include "app/TCommandLine.h"
 
 TEST(CommandLine, KnowsItsKeys) {
@@ -21,4 +23,11 @@ TEST(CommandLine, KnowsItsKeys) {
         EXPECT_EQ(line.XmlOutPath, c.XmlOutPath) << qPrintable(c.Arguments.join(u' '));
         EXPECT_EQ(line.Language, c.Language) << qPrintable(c.Arguments.join(u' '));
     }
+}
+
+TEST(CommandLine, FindsTheProject) {
+    EXPECT_EQ(TCommandLine({"/a/b c.XPD"}).ProjectFile, "/a/b c.XPD");
+    EXPECT_EQ(TCommandLine({"Velmora.exe", " /a/b.xpd "}).ProjectFile, "/a/b.xpd");
+    EXPECT_EQ(TCommandLine({"LNG=DE", "b.xpd"}).ProjectFile, QDir::current().filePath("b.xpd"));
+    EXPECT_EQ(TCommandLine({"CALLER=KWB", "/a/b.xpd"}).ProjectFile, "");
 }
