@@ -162,18 +162,8 @@ TPartsListComponent TProductTranslations::GetAccessoryMainComp(const QString& aN
 }
 
 QString TProductTranslations::GetGuideTranslation(QChar aGuideTechnology) {
-    switch (aGuideTechnology.unicode()) {
-        case u'0':
-            return QStringLiteral("~GuideoF");
-        case u'2':
-            return QStringLiteral("~aGuideRoller");
-        case u'3':
-            return QStringLiteral("~aGuideSlide");
-        case u'4':
-            return QStringLiteral("~aGuideHeavy");
-        default:
-            return QStringLiteral("~aGuideBall");
-    }
+    static const QStringList keys = {"~GuideoF", "~aGuideBall", "~aGuideRoller", "~aGuideSlide", "~aGuideHeavy"};
+    return keys.value(aGuideTechnology.digitValue(), keys[1]);  // the others are ball guides too
 }
 
 QString TProductTranslations::CreateOrderCodeDesc(int aGuide, int aCover, int aVariant, bool aExtended) {

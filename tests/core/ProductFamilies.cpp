@@ -64,6 +64,10 @@ TEST(ProductFamilies, HaveDesignations) {
     EXPECT_EQ(GetActuatorDesignationByTypeChars('2', '1'), "~aAxisCantilever");
     EXPECT_EQ(GetActuatorDesignationByTypeChars('2', '3'), "~DriveElectroCylinder");
     EXPECT_EQ(GetExtGuideSeriesForActuator("vmua-32"), "VCRA");
+    QStringList guides;
+    for (const QChar guide : QString("0123456x")) guides += TProductTranslations::GetGuideTranslation(guide);
+    EXPECT_EQ(guides.join(' '),
+              "~GuideoF ~aGuideBall ~aGuideRoller ~aGuideSlide ~aGuideHeavy ~aGuideBall ~aGuideBall ~aGuideBall");
     EXPECT_EQ(TProductTranslations::GetProductTypeByDesignation("~encoderline"), "MeasSysCable");
     EXPECT_EQ(TProductTranslations::GetAccessoryMainComp("PcMotor"), TPartsListComponent::PcMotor);
     EXPECT_EQ(TProductTranslations::GetAccessoryMainComp("Motor"), TPartsListComponent::PcNone);
