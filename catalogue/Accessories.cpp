@@ -1,4 +1,5 @@
 #include "catalogue/Ordering.h"
+#include "core/ProductFamilies.h"
 
 using namespace Qt::StringLiterals;
 
@@ -29,7 +30,7 @@ public:
             if (name != u"NotRelevant") aProducts.CheckSeries(aRow, name);
         const QString code = aRow.Text("code"), key = aRow.Text("key"), sizes = aRow.Text("sizes"),
                       system = aRow.Text("system");
-        const QString kind = key == u"MotorLine" ? u"MotorCable"_s : u"MeasSysCable"_s;
+        const QString kind = TProductTranslations::GetProductTypeByDesignation('~' + key);
         for (const QString& length : {u"1.5"_s, u"2.5"_s, u"5"_s, u"7"_s, u"10"_s, u"15"_s, u"20"_s, u"25"_s}) {
             const QString number = NextNumber(), whole = WithLength(code, length);
             for (const QString& name : series)
