@@ -14,7 +14,7 @@ public:
 
     QString GetAsString() const;  // "" for NULL, the default when the column or row is missing
     int GetAsInteger() const;     // numbers: the default as number for NULL and for text that is none, else -9999
-    qint64 GetAsInt64() const;    // for LastUpdateCheckTime
+    qint64 GetAsInt64() const;    // the same for numbers that an int can't hold
     double GetAsFloat() const;
     bool GetAsBoolean() const;  // a stored "true" or number other than 0
     QByteArray GetAsBlobStream() const;
