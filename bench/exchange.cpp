@@ -1,4 +1,4 @@
-// A planning run as the program does it, some 20,000 systems: write the inputs, simulate, import the results.
+// A planning run as the program does it, some 28,000 systems: write the inputs, simulate, import the results.
 #include <sys/resource.h>
 
 #include <QApplication>
