@@ -114,6 +114,8 @@ protected:
     // The distinct values of the first column that a query finds. Asked again only when its text changed.
     QStringList ReadValues(const QStringList& aConditions, const QString& aHeader, const QString& aTail);
 
+    void ReadAxisFamilies(const QString& aAxes);  // into gProducts, those that meet the condition
+    static void MinMaxValuesDone();
     static QString IdListSQL(const QString& aColumn, bool& aFound, const QStringList& aIds);
 
     QStringList fFilterList;

@@ -3,6 +3,7 @@
 #include "core/ILogging.h"
 #include "core/Numbers.h"
 #include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
 #include "database/TSqlTranslator.h"
 #include "model/Products.h"
 #include "model/TDataManager.h"
@@ -52,6 +53,15 @@ QString TAFILTER::AxisFamilySQL(bool aUseAxisTechnologyInput) {
     }
     if (names.isEmpty()) names += u"'$$$-None'"_s;
     return u"ZYL_NAME_MECHDATA IN ("_s + names.join(u", "_s) + u')';
+}
+
+void TAFILTER::ReadAxisFamilies(const QString& aAxes) {
+    const auto query = gDatabase->CreateQuery();
+    const QString family = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA"_s;
+    query->Query(
+        {DecorateSQLWith_EmptyException(aAxes), DecorateSQLWith_EmptyException(GuideSQL())}, CreateSQLHeader(31),
+        u" GROUP BY"_s + family + u", MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA, MaxMassHorVer ORDER BY"_s + family);
+    ReadAxisFamilyNamesExt(query.get());
 }
 
 QString TAFILTER::AxisIdListSQL(bool& aFound, const QStringList& aAxisNumbers) {

@@ -57,6 +57,10 @@ void TAFILTER::SystemFilterDone(bool aIsSynchronous) {
     CheckSystemZeroResult();
 }
 
+void TAFILTER::MinMaxValuesDone() {
+    if (IsInputAtRest()) gBroker->SetMessage(msgUpdateSystemParameterPage);
+}
+
 void TAFILTER::TrafficLightFilterDone() {
     WithValues(FtTrafficLightAxes, [this] {
         bool isFound = true;

@@ -1,9 +1,7 @@
 #include "selection/TLinearProductSelection.h"
 
 #include "core/Exceptions.h"
-#include "core/MessageIds.h"
 #include "core/Numbers.h"
-#include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/TDatabaseFunctions.h"
 #include "interfaces/IVelmora.h"
@@ -160,15 +158,7 @@ QStringList TLinearProductSelection::ReadAxisFamilyNameList(bool aUseAxisTechnol
     return ReadValues(conditions, CreateSQLHeader(30), u" ORDER BY ZYL_NAME_MECHDATA"_s);
 }
 
-void TLinearProductSelection::ReadAxisFamilyNamesExt() {
-    const auto query = gDatabase->CreateQuery();
-    const QString family = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA"_s;
-    query->Query(
-        {DecorateSQLWith_EmptyException(AxisConstructionSQL()), DecorateSQLWith_EmptyException(GuideSQL())},
-        CreateSQLHeader(31),
-        u" GROUP BY"_s + family + u", MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA, MaxMassHorVer ORDER BY"_s + family);
-    TTempFilterOptions::ReadAxisFamilyNamesExt(query.get());
-}
+void TLinearProductSelection::ReadAxisFamilyNamesExt() { ReadAxisFamilies(AxisConstructionSQL()); }
 
 void TLinearProductSelection::ReadAxisProductMatrix(bool aUseCompleteFilter) {
     const QString family = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA"_s;
@@ -234,9 +224,4 @@ void TLinearProductSelection::ReadMinMaxValues(const TFilterResults& aResults) {
     task.ServiceLifeDisplaceCircBalls.Max = read(u"ServiceLifeDisplacementMax"_s) * 1000;
     gFilterOptions->ProductDataSpeedMax = read(u"SpeedMax"_s);
     gFilterOptions->ProductDataAccDecMax = read(u"AccelerationMax"_s);
-}
-
-void TLinearProductSelection::MinMaxValuesDone() {
-    if (gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished)
-        gBroker->SetMessage(msgUpdateSystemParameterPage);
 }

@@ -28,7 +28,6 @@ private:
     static QString GlidingMaxSql();
     void ReadAxisGlidingResult(const TFilterResults& aResults);
     static void ReadMinMaxValues(const TFilterResults& aResults);
-    static void MinMaxValuesDone();
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     void AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     static THelpMsg CheckInputLimits();  // number of the message, 0: all inside

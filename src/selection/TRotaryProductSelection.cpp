@@ -1,9 +1,7 @@
 #include "selection/TRotaryProductSelection.h"
 
 #include "core/Exceptions.h"
-#include "core/MessageIds.h"
 #include "core/Numbers.h"
-#include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/TDatabaseFunctions.h"
 #include "interfaces/IAHelpMessages.h"
@@ -129,15 +127,7 @@ QStringList TRotaryProductSelection::ReadAxisFamilyNameList(bool aUseAxisTechnol
     return ReadValues(conditions, CreateSQLHeader(30), u" ORDER BY ZYL_NAME_MECHDATA"_s);
 }
 
-void TRotaryProductSelection::ReadAxisFamilyNamesExt() {
-    const auto query = gDatabase->CreateQuery();
-    const QString family = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA"_s;
-    query->Query(
-        {DecorateSQLWith_EmptyException(AxisTechnologySQL(FtAllKinds)), DecorateSQLWith_EmptyException(GuideSQL())},
-        CreateSQLHeader(31),
-        u" GROUP BY"_s + family + u", MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA, MaxMassHorVer ORDER BY"_s + family);
-    TTempFilterOptions::ReadAxisFamilyNamesExt(query.get());
-}
+void TRotaryProductSelection::ReadAxisFamilyNamesExt() { ReadAxisFamilies(AxisTechnologySQL(FtAllKinds)); }
 
 // --- what the combinations can do
 
@@ -196,11 +186,6 @@ void TRotaryProductSelection::ReadMinMaxValues(const TFilterResults& aResults) {
     options.ProductDataSpeedMax = read(u"SpeedMax"_s);
     options.ProductDataAccDecMax = std::min(ReadMaxAcceleration(), 200000.0);
     if (options.PossibleAccDecMax == 0) options.PossibleAccDecMax = options.ProductDataAccDecMax;
-}
-
-void TRotaryProductSelection::MinMaxValuesDone() {
-    if (gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished)
-        gBroker->SetMessage(msgUpdateSystemParameterPage);
 }
 
 // --- why nothing is left

@@ -21,7 +21,6 @@ private:
     QStringList ReadAxisFamiliesIdList();  // also counts the rotary modules
     void CalcPossibleAccDecMax();
     void ReadMinMaxValues(const TFilterResults& aResults);
-    static void MinMaxValuesDone();
     double ReadMaxAcceleration();  // rad/s², of all combinations with the load
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
     void AddCombinationZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);
