@@ -135,6 +135,8 @@ void TTempFilterOptions::ReadControlFamilyNamesExt() {
         }
         variant->Fieldbus |= query->Field_Get(u"_FIELDBUS_DRIVEDATA"_s).GetAsInteger();
         variant->Safety |= query->Field_Get(u"_SAFETY_DRIVEDATA"_s).GetAsInteger();
+    }
+    for (const auto& family : gProducts->Only<IController>()) {
         family->UpdateFieldbus();
         family->UpdateSafety();
     }
