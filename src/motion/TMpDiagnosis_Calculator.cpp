@@ -23,8 +23,6 @@ struct TMpCalcCheck {
     const double SpeedMax = gFilterOptions->ProductDataSpeedMax;
     const double AccelerationMax = gFilterOptions->ProductDataAccDecMax;
 
-    QString SpeedName() const { return Rotary ? QStringLiteral("~AngularSpeed") : QStringLiteral("~Speed"); }
-    QString StrokeName() const { return Rotary ? QStringLiteral("~AngleRot") : QStringLiteral("~Displacement"); }
     double SmallestAcceleration() const { return Rotary ? std::numbers::pi / 30 : AccelerationMin; }
 
     // --- inputs

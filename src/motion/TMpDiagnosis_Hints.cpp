@@ -43,9 +43,7 @@ struct THintWriter {
     const bool Rotary = TMpAdaptionCalc::IsRotary();
     const QString Construction = ConstructionText();
 
-    QString SpeedName() const { return Rotary ? QStringLiteral("~AngularSpeed") : QStringLiteral("~Speed"); }
     QString MaxSpeedName() const { return Rotary ? QStringLiteral("~AngularSpeed") : QStringLiteral("~MaxSpeed"); }
-    QString StrokeName() const { return Rotary ? QStringLiteral("~AngleRot") : QStringLiteral("~Displacement"); }
     double JerkOnlyAcceleration() const {
         return Calc.AdaptAccToDisplacementJerk(std::abs(Step.Delta) - std::abs(Step.Stroke_v())).Acceleration;
     }

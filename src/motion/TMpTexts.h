@@ -4,8 +4,15 @@
 #include "core/Texts.h"
 #include "motion/TMpAdaptionCalc.h"
 
-// Values with their unit for the hints on movements, in the quantities of the application kind.
+// For the hints on movements, in the quantities of the application kind: names, and values with their unit.
 namespace TMpTexts {
+
+inline QString SpeedName() {
+    return TMpAdaptionCalc::IsRotary() ? QStringLiteral("~AngularSpeed") : QStringLiteral("~Speed");
+}
+inline QString StrokeName() {
+    return TMpAdaptionCalc::IsRotary() ? QStringLiteral("~AngleRot") : QStringLiteral("~Displacement");
+}
 inline QString ValueText(int aLinear, int aRotary, double aValue) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(TMpAdaptionCalc::IsRotary() ? aRotary : aLinear, aValue);
 }
