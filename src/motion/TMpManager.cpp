@@ -71,6 +71,16 @@ bool IsLateral(int aColumn) { return aColumn >= int(MpColLateralAccelerationY); 
 
 auto& ActiveSteps() { return gLists.ActiveMotionProfileList().MpTable; }
 
+// Of the system parameters, in the quantities of the application kind.
+struct TLoad {
+    double Mass, Force;  // the force without sign
+};
+TLoad SystemLoad() {
+    const auto& task = *gMotionTask_Input;
+    if (TMpAdaptionCalc::IsRotary()) return {task.MassMomOfInertiaMax.Value, std::abs(task.ExternalTorqueMaxAbs.Value)};
+    return {task.MovedMassMax.Value, std::abs(task.ExternalForceMaxAbs.Value)};
+}
+
 // The user reads and enters forces relative to the direction of travel.
 double RelativeForce(const TStep& aStep, double aForce) { return aStep.Delta < 0 ? 0 - aForce : aForce; }
 
@@ -95,7 +105,7 @@ void TMpManager::WriteDefaultMpStep_Detailed() {
     const bool first = gLists.GetStepCount(mtMpDetail) == 0;
     const bool rotary = TMpAdaptionCalc::IsRotary();
     fDefaultMpStep.StrokeInput = !first ? 0 : rotary ? std::numbers::pi / 2 : task.UsableLength.Value;
-    fDefaultMpStep.SetMovingMass(rotary ? task.MassMomOfInertiaMax.Value : task.MovedMassMax.Value);
+    fDefaultMpStep.SetMovingMass(SystemLoad().Mass);
     fDefaultMpStep.Force = rotary ? task.ExternalTorqueMaxInclSignAll() : task.ExternalForceMaxInclSignAll();
 }
 
@@ -177,13 +187,11 @@ void TMpManager::ResetMpLists(TMotionTableType aMotionProfile) {
 void TMpManager::FollowSystemParameters() {
     const auto& task = *gMotionTask_Input;
     if (gProgramStatus.IsMpEditPageOpenedOnce || task.SelectedMpMode == mtMpRunUpAndContOp) return;
-    const bool rotary = TMpAdaptionCalc::IsRotary();
-    const double mass = rotary ? task.MassMomOfInertiaMax.Value : task.MovedMassMax.Value;
-    const double force = rotary ? task.ExternalTorqueMaxAbs.Value : task.ExternalForceMaxAbs.Value;
-    if (!rotary) UpdateMpTableFieldSi(0, MpColStroke, task.UsableLength.Value);
+    const TLoad load = SystemLoad();
+    if (!TMpAdaptionCalc::IsRotary()) UpdateMpTableFieldSi(0, MpColStroke, task.UsableLength.Value);
     for (int i = 0; i < int(gLists.ActiveDetailedViewList().MpTable.size()); ++i) {
-        UpdateMpTableFieldSi(i, MpColMass, mass);
-        UpdateMpTableFieldSi(i, MpColForce, -std::abs(force));
+        UpdateMpTableFieldSi(i, MpColMass, load.Mass);
+        UpdateMpTableFieldSi(i, MpColForce, -load.Force);
     }
 }
 
@@ -194,14 +202,13 @@ void TMpManager::UpdateMpTableInitialSteps() {
 
 void TMpManager::CheckLoadedSteps() {
     const auto& task = *gMotionTask_Input;
-    const bool rotary = TMpAdaptionCalc::IsRotary();
-    const double mass = (rotary ? task.MassMomOfInertiaMax : task.MovedMassMax).Value;
-    const double force = (rotary ? task.ExternalTorqueMaxAbs : task.ExternalForceMaxAbs).Value;
+    const TLoad load = SystemLoad();
     const auto& steps = ActiveSteps();
-    const bool isOutAndBack = steps.size() == 2 && steps[1].StrokeInput == 0 &&
-                              (rotary || IsFloatEqual(steps[0].StrokeInput, task.UsableLength.Value));
+    const bool isOutAndBack =
+        steps.size() == 2 && steps[1].StrokeInput == 0 &&
+        (TMpAdaptionCalc::IsRotary() || IsFloatEqual(steps[0].StrokeInput, task.UsableLength.Value));
     const bool isSameLoad = std::ranges::all_of(steps, [&](const TStep& a) {
-        return IsFloatEqual(a.MovingMass(), mass) && IsFloatEqual(std::abs(a.Force), std::abs(force));
+        return IsFloatEqual(a.MovingMass(), load.Mass) && IsFloatEqual(std::abs(a.Force), load.Force);
     });
     gProgramStatus.IsMpEditPageOpenedOnce = !isOutAndBack || !isSameLoad;
 }
