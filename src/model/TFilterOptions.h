@@ -32,7 +32,7 @@ private:
 // The options that the filter pages offer, and what the product data allow for the current selection.
 class TFilterOptions {
 public:
-    // These four depend on the kind of application; the expert kind counts as linear.
+    // These five depend on the kind of application; the expert kind counts as linear.
     static const TOptionList& AxisTechnology();
     static const TOptionList& AxisTechnology_XPD();  // the names in files
     static const TOptionList& AssemblyPositionSelection();

@@ -110,8 +110,6 @@ TEST_F(Functions, DataManager) {
          {std::pair(36, true), std::pair(0, false), std::pair(5, false), std::pair(-4, false)})
         EXPECT_EQ(gDataManager->IsValidPwrBase2SalesStatus(code), valid) << code;
 
-    gProductFilter_Input->GearRatios_Ec.clear();
-    gProductFilter_Input->GearRatios_AcSt.clear();
     gProductFilter_Input->GearRatiosDefault = 1;
     EXPECT_FALSE(gDataManager->IsGearAllowed(0));
     gProductFilter_Res->GearRatioAdd = QStringList{"---"};

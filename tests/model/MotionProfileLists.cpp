@@ -43,12 +43,6 @@ TEST_F(TMotionProfileLists, HeavyLoadsGetLessJerk) {
     for (const auto& c : cases) {
         gMotionTask_Input->ApplicationType = c.Kind;
         gProductFilter_Input->GearRatiosDefault = c.Gear ? 3 : 1;
-        if (!c.Gear) {
-            gProductFilter_Input->GearRatios_Ec.clear();
-            gProductFilter_Input->GearRatios_AcSt.clear();
-        } else {
-            gProductFilter_Input->GearRatios_AcSt = QStringList{"3", "5"};
-        }
         TMotionProfileStep step;
         step.Jerk = 7;
         step.SetMovingMass(c.Mass);
