@@ -18,8 +18,9 @@ TCycleTimeBase GetCycleTimeBaseFromSettings();
 int GetRepetitionAccuracyMicrons();
 // SI_USA becomes the system of the motion profile, except in the run-up profile and without an application.
 TUnitOfMeasure GetActiveUnitOfMeasure();
-IZD_MechData* GetActiveMechTable();  // its columns end with gProgramStatus.ActiveTableNameMech
-QString GetAssemblyPosText();        // key of the axial mounting position, else the angle with unit
+IZD_MechData* GetActiveMechTable();      // its columns end with gProgramStatus.ActiveTableNameMech
+double MechValue(const QString& aStem);  // of its current row, by the name without that ending
+QString GetAssemblyPosText();            // key of the axial mounting position, else the angle with unit
 
 // Between kelvin and K, °C or °F. An empty unit becomes the user's default. aToSi: from the unit into kelvin.
 QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi);

@@ -1,6 +1,5 @@
 #include "results/MassMomentsOfInertia.h"
 
-#include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "model/ModelFunctions.h"
 #include "model/TMotionProfileListMgr.h"
@@ -14,9 +13,7 @@ namespace {
 double Number(IDataset_Intf* aTable, const QString& aColumn) {  // a missing component has no inertia
     return std::max(0.0, aTable->Field_Get(aColumn).GetAsFloat());
 }
-double Mech(QStringView aStem) {
-    return Number(GetActiveMechTable(), aStem.toString() + gProgramStatus.ActiveTableNameMech);
-}
+double Mech(QStringView aStem) { return std::max(0.0, MechValue(aStem.toString())); }
 double Motor(QStringView aStem) { return Number(gDatabase->GetMotDat(), aStem.toString() + u"_MOTDAT"_s); }
 double Gear(QStringView aStem) { return Number(gDatabase->GetGtrDat(), aStem.toString() + u"_GTRDAT"_s); }
 

@@ -1,6 +1,7 @@
 #include "results/TResultValue_Guide.h"
 
 #include "core/TUnitsOfMeasure.h"
+#include "model/ModelFunctions.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TCalcMode;

@@ -62,7 +62,6 @@ protected:
     static const TMotionProfileStep& ProfileStep(int aStep);
     static const TRecord& StepRecord(int aStep);
     static double ResultValue(const QString& aColumn);  // of the selected system
-    static double MechValue(const QString& aStem);
 
     // Of a simulated step; any thread.
     static double Speed(const TRecord& aRecord);                              // at the load
