@@ -14,6 +14,7 @@
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
+#include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
 
@@ -33,11 +34,7 @@ TRadEdo::~TRadEdo() {
 static void EmptyResults() {
     gDatabase->GetZd_Result()->EmptyTable();
     gControllerPositionListManager->Reset();
-    gResultStatus_Input->TimeDeleteList.clear();
-    gResultStatus_Input->ServiceDisplaceDelList.clear();
-    IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
-    partslistMgr.UndefinedOrdercodeList().clear();
-    partslistMgr.DistanceToCenterOfMassList().clear();
+    EmptySystemLists();
 }
 
 void TRadEdo::LoadRadEdo(std::function<void()> aDone) {

@@ -69,12 +69,16 @@ void WriteReportImage(const QImage& aImage, const QString& aField) {
 
 void EmptyKennArrayTable() { gDatabase->GetZD_KennArray()->EmptyTable(); }
 
-void ResetResultsForNewProject() {
-    gResultFilterInputManager.reset();
+void EmptySystemLists() {
     gResultStatus_Input->TimeDeleteList.clear();
     gResultStatus_Input->ServiceDisplaceDelList.clear();
     gCommonInputManager->MaterialsList().UndefinedOrdercodeList().clear();
     gCommonInputManager->MaterialsList().DistanceToCenterOfMassList().clear();
+}
+
+void ResetResultsForNewProject() {
+    gResultFilterInputManager.reset();
+    EmptySystemLists();
     for (IDataset_Intf* dataset : {static_cast<IDataset_Intf*>(gDatabase->GetZDQuery()),
                                    static_cast<IDataset_Intf*>(gDatabase->GetResultQuery()),
                                    static_cast<IDataset_Intf*>(gDatabase->GetZd_Result()),

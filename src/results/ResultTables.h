@@ -19,4 +19,5 @@ int GetImgIdControl();
 void WriteReportImage(const QImage& aImage, const QString& aField);
 
 void EmptyKennArrayTable();        // the characteristic curves
+void EmptySystemLists();           // which systems the last import has hidden, left out or found without order code
 void ResetResultsForNewProject();  // also what the parts list and the result filter know of them
