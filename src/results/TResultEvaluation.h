@@ -7,7 +7,7 @@ public:
     void EvaluateImportedResults() {
         for (bool goesOn = Start(); goesOn;) goesOn = Continue();
     }
-    // The same in parts of some 20 ms, between which windows stay alive: both answer whether there is more to do.
+    // The same in parts of a few ms, between which windows stay alive: both answer whether there is more to do.
     bool Start();
     bool Continue();
 

@@ -31,7 +31,6 @@ protected:
     };
 
     TExchangeWorld() : Help(std::make_shared<THelp>()) {
-        gGlobalParam = std::make_unique<TGLOBALPARAM>();
         gDialogs = std::make_unique<TDialogs>();
         gHelpMessages = Help;
         gSimulation = std::make_unique<TSIMULATION>();
@@ -41,7 +40,6 @@ protected:
         gSimulation.reset();
         gHelpMessages.reset();
         gDialogs.reset();
-        gGlobalParam.reset();
     }
     static QStringList& Dialogs() { return static_cast<TDialogs&>(*gDialogs).Texts; }
 
@@ -81,16 +79,14 @@ protected:
         });
     }
     static void Import() {
-        auto import = std::make_unique<TRadEdo>();
+        auto results = std::make_unique<TRadEdo>();
         Wait([&](auto aDone) {
-            import->LoadRadEdo([&import, aDone] {
-                import.reset();
-            aDone();
+            results->LoadRadEdo([&results, aDone] {
+                results.reset();
+                aDone();
+            });
         });
-    });
-}
+    }
 
-std::shared_ptr<THelp>
-    Help;
-}
-;
+    std::shared_ptr<THelp> Help;
+};
