@@ -5,9 +5,8 @@
 #include "controls/TVantoTabSet2008.h"
 #include "core/ITabTranslation.h"
 #include "exchange/TSIMULATION.h"
-#include "interfaces/ICommonInputManager.h"
+#include "input/TInputManagerFactory.h"
 #include "interfaces/IDialogs.h"
-#include "interfaces/IPartslistMgr.h"
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionProfileListMgr.h"
@@ -30,22 +29,6 @@ protected:
     struct TOpenPopUps : TVelmora {
         bool IsOpened_AnyPopUp() const override { return gPopUpControl && gPopUpControl->IsOpened_AnyPopUp(); }
     };
-    struct TPartslistMgr : IPartslistMgr {
-        QString GetPartOrderCode(TOrderCodeType, TPartsListComponent) override { return {}; }
-        QString ReadGearOrderCode() override { return {}; }
-        QString UpdateNonDefaultOrdercode(int, const QString&) override { return {}; }
-        bool IsBrakingResistorRequired() override { return false; }
-        bool HasCounterCurrentBrake() override { return false; }
-        bool IsAnActuatorPA(const TPARTSLISTITEM*, const QString&) override { return false; }
-        QStringList& UndefinedOrdercodeList() override { return Undefined; }
-        QStringList& DistanceToCenterOfMassList() override { return TooFarAway; }
-        QStringList Undefined, TooFarAway;
-    };
-    struct TInputs : ICommonInputManager {
-        IPartslistMgr& MaterialsList() override { return PartslistMgr; }
-        void SetEvents() override { gPopUpControl->SetEvents(); }
-        TPartslistMgr PartslistMgr;
-    };
     struct TDialogs : IDialogs {
         void ShowInformation(const QString& aText) override { Texts += aText; }
         void ShowWarning(const QString& aText) override { Texts += aText; }
@@ -66,7 +49,7 @@ protected:
         gDialogs = std::make_unique<TDialogs>();
         gPartsList = std::make_unique<IPartsList>();
         gControllerPositionListManager = std::make_unique<TControllerPositionListManager>();
-        gCommonInputManager = std::make_shared<TInputs>();
+        gCommonInputManager = TInputManagerFactory::CreateCommonInputManager();
         gSimulation = std::make_unique<TSIMULATION>();
         gSimulation->LoadSimulationLibrary(QFileInfo(LIBRARY).path());
         gBroker->meldeAn(this, Answer);
