@@ -3,6 +3,7 @@
 #include <QObject>
 #include "input/TNumericInput.h"
 #include "interfaces/ICommonInputManager.h"
+#include "model/TProjectFile.h"
 
 class TFrameManager;
 struct TAmbientBlock;
@@ -19,6 +20,9 @@ public:
     void SetEvents() override;
     void CreatePartsListHandling() override;
     void SetTravelTime() override;
+
+    // The edits of the project data, each with the text that it shows.
+    static QList<std::pair<TVantoEdit*, QString TProjectFile::*>> ProjectTexts(TFrameMainProjectData& aPage);
 
 private:
     void WirePage(TFrameManager& aPage);

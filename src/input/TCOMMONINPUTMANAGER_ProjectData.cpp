@@ -28,25 +28,28 @@ static void SaveAsDefault() {
     gDialogs->ShowWarning(u"~Default ~Data ~not ~OK"_s);
 }
 
-void TCOMMONINPUTMANAGER::WireProjectData(TFrameMainProjectData& aPage) {
+QList<std::pair<TVantoEdit*, QString TProjectFile::*>> TCOMMONINPUTMANAGER::ProjectTexts(TFrameMainProjectData& aPage) {
     using O = TProjectFile;
-    const std::pair<TVantoEdit*, QString O::*> texts[] = {{&aPage.edCustomerNo, &O::CustomerID},
-                                                          {&aPage.edCustomerDepartment, &O::CustomerDepartment},
-                                                          {&aPage.edCustomerFax, &O::CustomerFax},
-                                                          {&aPage.edCustomerEditor, &O::CustomerEditor},
-                                                          {&aPage.edCustomerEMail, &O::CustomerEmail},
-                                                          {&aPage.edCustomerPhone, &O::CustomerTelephone},
-                                                          {&aPage.edCustomerAddressLine1, &O::CustomerAddress1},
-                                                          {&aPage.edCustomerAddressLine2, &O::CustomerAddress2},
-                                                          {&aPage.edCustomerAddressLine3, &O::CustomerAddress3},
-                                                          {&aPage.edProjectNo, &O::ProjectID},
-                                                          {&aPage.edProjectName1, &O::ProjectName1},
-                                                          {&aPage.edProjectName2, &O::ProjectName2},
-                                                          {&aPage.edProjectEngineer, &O::ProjectEditor},
-                                                          {&aPage.edProjectEngineerEmail, &O::ProjectEmail},
-                                                          {&aPage.edVantoAddressLine1, &O::VantoAddress1},
-                                                          {&aPage.edVantoAddressLine2, &O::VantoAddress2}};
-    for (const auto& [edit, text] : texts)
+    return {{&aPage.edCustomerNo, &O::CustomerID},
+            {&aPage.edCustomerDepartment, &O::CustomerDepartment},
+            {&aPage.edCustomerFax, &O::CustomerFax},
+            {&aPage.edCustomerEditor, &O::CustomerEditor},
+            {&aPage.edCustomerEMail, &O::CustomerEmail},
+            {&aPage.edCustomerPhone, &O::CustomerTelephone},
+            {&aPage.edCustomerAddressLine1, &O::CustomerAddress1},
+            {&aPage.edCustomerAddressLine2, &O::CustomerAddress2},
+            {&aPage.edCustomerAddressLine3, &O::CustomerAddress3},
+            {&aPage.edProjectNo, &O::ProjectID},
+            {&aPage.edProjectName1, &O::ProjectName1},
+            {&aPage.edProjectName2, &O::ProjectName2},
+            {&aPage.edProjectEngineer, &O::ProjectEditor},
+            {&aPage.edProjectEngineerEmail, &O::ProjectEmail},
+            {&aPage.edVantoAddressLine1, &O::VantoAddress1},
+            {&aPage.edVantoAddressLine2, &O::VantoAddress2}};
+}
+
+void TCOMMONINPUTMANAGER::WireProjectData(TFrameMainProjectData& aPage) {
+    for (const auto& [edit, text] : ProjectTexts(aPage))
         edit->OnChange = [edit, text] {
             gProjectFile_Input.get()->*text = edit->Text();
             if (gApplicationMain) gApplicationMain->UpdateCaption();

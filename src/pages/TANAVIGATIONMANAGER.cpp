@@ -10,6 +10,7 @@
 #include "exchange/TRadEdo.h"
 #include "exchange/TSIMULATION.h"
 #include "exchange/TSimulationThread.h"
+#include "input/TCOMMONINPUTMANAGER.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
@@ -107,24 +108,8 @@ void TANAVIGATIONMANAGER::UpdateFrameMainProjectData() {
     if (!frame) return;
     const TProjectFile& project = *gProjectFile_Input;
     frame->btPrintDocu.setEnabled(false);  // there are no reports yet
-    const std::pair<TVantoEdit&, QString> texts[] = {{frame->edCustomerNo, project.CustomerID},
-                                                     {frame->edCustomerDepartment, project.CustomerDepartment},
-                                                     {frame->edCustomerFax, project.CustomerFax},
-                                                     {frame->edCustomerEditor, project.CustomerEditor},
-                                                     {frame->edCustomerEMail, project.CustomerEmail},
-                                                     {frame->edCustomerPhone, project.CustomerTelephone},
-                                                     {frame->edCustomerAddressLine1, project.CustomerAddress1},
-                                                     {frame->edCustomerAddressLine2, project.CustomerAddress2},
-                                                     {frame->edCustomerAddressLine3, project.CustomerAddress3},
-                                                     {frame->edProjectNo, project.ProjectID},
-                                                     {frame->edProjectName1, project.ProjectName1},
-                                                     {frame->edProjectName2, project.ProjectName2},
-                                                     {frame->edProjectEngineer, project.ProjectEditor},
-                                                     {frame->edProjectEngineerEmail, project.ProjectEmail},
-                                                     {frame->edVantoAddressLine1, project.VantoAddress1},
-                                                     {frame->edVantoAddressLine2, project.VantoAddress2}};
-    for (const auto& [edit, text] : texts)
-        if (!edit.Edit().hasFocus()) edit.SetText(text);
+    for (const auto& [edit, text] : TCOMMONINPUTMANAGER::ProjectTexts(*frame))
+        if (!edit->Edit().hasFocus()) edit->SetText(project.*text);
     if (!frame->edProjectRemarks.hasFocus())
         frame->edProjectRemarks.SetText(QString(project.ProjectRemarks).replace(u"[{-eol-}]"_s, u"\n"_s));
 }
