@@ -184,7 +184,7 @@ void TCOMMONINPUTMANAGER::WireAmbient(TAmbientBlock& aBlock) {
         edit.SetText(ConvertTemperatureValue(unit, value, false));
     };
     aBlock.btnTempOK.OnClick = [&edit, &temperature] {
-        if (edit.InvalidInput()) return gDialogs->ShowInformation(u"~Error_InvalidValue\r\n~FilterMessageNoRecord"_s);
+        if (!TNumericInput::AreValid({&edit})) return;
         gUserSettingsMgr->DefaultAmbientTemperature_SetValue(temperature.Value);
         gBroker->SetMessage(msgUpdatePage);
     };
