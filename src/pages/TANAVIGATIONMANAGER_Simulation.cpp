@@ -148,8 +148,8 @@ void TANAVIGATIONMANAGER::TimerProgressAction() { gPopUpControl->Update(); }
 
 // ---- its results
 
-// The result filter follows the selection when that has changed. False: the results hold no axis.
-static bool InitResultFilter() {
+// The result filter follows the selection when that has changed.
+static void InitResultFilter() {
     const bool isNew = TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
                        gProgramStatus.IsResultFilterInInitialState;
     if (isNew || TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot)) {
@@ -157,14 +157,12 @@ static bool InitResultFilter() {
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
     }
     gFilterManager->ReadAllResultAxisSizes();
-    const bool hasAxes = !gFilterManager->IsEmptyAllResultAxisSizes();
     gFilterManager->ReadAllResultMotorSizes();
     gFilterManager->ReadAllResultGearRatios();
     if (isNew) {
         gProgramStatus.IsResultFilterInInitialState = false;
         gPropertyHandler.UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);
     }
-    return hasAxes;
 }
 
 void TANAVIGATIONMANAGER::ResultNavigation() {
