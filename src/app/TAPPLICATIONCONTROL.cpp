@@ -258,7 +258,6 @@ public:
         fIsChanged = aResult == MrOk;
         if (!fIsChanged) return;
         gUserSettingsMgr->UpdateSelUnitOfMeasure(List().GetSelectedIndex(), 1);
-        gProjectDataManager->Project_Input.AdaptUnitOfMeasure(gUserSettingsMgr->UnitOfMeasure());
         gBroker->SetMessage(msgUpdateScaleUnits);
         if (gMpManager) gMpManager->UpdateMpTableView();
     }
