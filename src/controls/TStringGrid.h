@@ -27,7 +27,7 @@ public:
     int ColWidth(int aCol) const { return fColWidths.at(size_t(aCol)); }
     void SetColWidth(int aCol, int aWidth);
     void SetColWidths(const QList<int>& aWidths);  // sets the number of columns too
-    bool ColSizing = false;                        // columns can be dragged in the header
+    bool ColSizing = false;                        // columns can be dragged in the header; on in a TVantoGrid
 
     int Col() const { return fCol; }  // the current cell
     int Row() const { return fRow; }

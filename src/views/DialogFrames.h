@@ -143,7 +143,6 @@ struct TFrameResultsCompare : TFrameManager {
     explicit TFrameResultsCompare(QWidget* aOwner) : TFrameManager(aOwner, {920, 440}) {
         CompareResultGrid.SetFixedRowHeight(60);
         CompareResultGrid.BarBgColor = cSkyBlue;
-        CompareResultGrid.ColSizing = true;
         ButtonCancel.orgRight = 110;
         ButtonCancel.orgBottom = 32;
     }
@@ -158,10 +157,7 @@ struct TFrameMotorAxisGuideDetails : TFrameManager {
         ButtonCancel.orgBottom = lbHintsDetailsMP.orgBottom = 32;
         VantoGrid1.SetFixedRowHeight(30);
         VantoGrid1.BarBgColor = cWhite;
-        for (auto* grid : {&VantoGrid1, &VantoGrid2, &VantoGrid3}) {
-            grid->SetFixedCols(1);
-            grid->ColSizing = true;
-        }
+        for (auto* grid : {&VantoGrid1, &VantoGrid2, &VantoGrid3}) grid->SetFixedCols(1);
     }
     VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12});
     VANTO(TVantoTabSet2008, TabsetDetailsMP, *this, {10, 42, -10, 25});

@@ -13,7 +13,6 @@ struct TFramePartsListShow : TSubPageFrame {
         LabelHintsContents.org = {10, 115, 230, 313};
         fg_PartsListGrid.RightMouseButtonSetsSelectedRow = fg_OrderCodeOptionsGrid.RightMouseButtonSetsSelectedRow =
             true;
-        fg_PartsListGrid.ColSizing = true;
         edRequiredStrokeReserve.MinusSignAllowed = true;
         edRequiredStrokeReserve.SetScrollActive(true);
         pnlPartsListGrid.lower();  // first for the Tab key
@@ -54,7 +53,6 @@ struct TFrameAccessories : TSubPageFrame {
             panel->lower();  // the last one is first for the Tab key
         lbFilteredAccessoriesAttention.SetFontColor(cRed);
         fg_AccessoriesGrid.SetFixedRowHeight(22);
-        fg_AccessoriesGrid.ColSizing = true;
         for (auto* grid : {&fg_AccessoriesGrid, &fg_SelectedAccessoriesGrid})
             grid->RightMouseButtonSetsSelectedRow = true;
         for (auto* grid : {&fg_AccessoriesGrid, &fg_SelectedAccessoriesGrid, &fg_AccessoriesFilteredGrid})

@@ -48,7 +48,6 @@ struct TResultFrame : TFrameManager {
         VantoResultGrid.ShowSelectedRow = VantoResultGrid.SortArrow_Show = true;
         VantoResultGrid.SortArrow_Col = aSortColumn;
         VantoResultGrid.DelayTime = 500;
-        VantoResultGrid.ColSizing = true;
         VantoResultGrid.ZoomAllowed = false;
         VantoResultGrid.BarBgColor = cSkyBlue;
     }
