@@ -104,6 +104,5 @@ void SetCaptions(TFrameMainRotResult& aFrame) {
     SetCaptions(static_cast<TResultFrame&>(aFrame));
     SetKey(aFrame.lbMovedMassFromInertiaCalc, MovedMassFromInertiaCalc());
     SetKey(aFrame.lbMovingAndPauseTime, IsActiveMpDetail() ? u"~MovingTime + ~PauseTime"_s : u"~TimeRunUp"_s);
-    for (QWidget* widget : {aFrame.lbLifetime.self, aFrame.edLifetime.self, aFrame.lbLifeTimeExt.self})
-        widget->hide();  // no part of a rotary drive wears out first
+    HideAll({&aFrame.lbLifetime, &aFrame.edLifetime, &aFrame.lbLifeTimeExt});  // no part of it wears out first
 }
