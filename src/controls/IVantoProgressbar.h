@@ -1,6 +1,6 @@
 #pragma once
 
-// Through this, code that knows no widget shows its progress.
+// A progress bar for those who only report how far they are.
 struct IVantoProgressbar {
     virtual ~IVantoProgressbar() = default;
     virtual int MaxPos() const = 0;

@@ -6,9 +6,9 @@ class TRbCbButtonList;
 class TVantoLabel;
 
 // A panel that places its controls in rows: caption left, sign, value right; lists with a picture or values beside
-// them; two buttons side by side, one beside the heading; nested panels over the full width. Hidden and empty rows take no room. Where the rows
-// don't fit they move together, and then the longest list scrolls. It does so again whenever a caption changes or a
-// control is shown or hidden.
+// them; two buttons side by side, one beside the heading; nested panels over the full width. Hidden and empty rows take
+// no room. Where the rows don't fit they move together, and then the longest list scrolls. It does so again whenever a
+// caption changes or a control is shown or hidden.
 class TVantoPanel : public QWidget, public TVantoControl {
 public:
     TVantoPanel(const char* aName, QWidget& aParent, Place aPlace = {}, QColor aColor = {});
