@@ -23,7 +23,7 @@ void TStringGrid::SetColCount(int aCount) {
 }
 void TStringGrid::SetRowCount(int aCount) {
     if (aCount == RowCount()) return;
-    fRowHeights.resize(size_t(qMax(0, aCount)), fDefaultRowHeight);
+    fRowHeights.resize(size_t(qMax(0, aCount)), DefaultRowHeight);
     fRow = qMax(fFixedRows, qMin(fRow, aCount - 1));
     Changed();
 }
@@ -35,11 +35,6 @@ void TStringGrid::SetFixedRows(int aCount) {
 void TStringGrid::SetFixedCols(int aCount) {
     fFixedCols = aCount;
     fCol = qMax(fCol, aCount);
-    Changed();
-}
-void TStringGrid::SetDefaultRowHeight(int aHeight) {
-    fDefaultRowHeight = aHeight;
-    std::fill(fRowHeights.begin(), fRowHeights.end(), aHeight);
     Changed();
 }
 void TStringGrid::SetRowHeight(int aRow, int aHeight) {
@@ -99,7 +94,7 @@ int TStringGrid::ColLeft(int aCol) const {
 void TStringGrid::UpdateBars() {
     const int fixed = RowTop(fFixedRows), all = RowTop(RowCount());
     auto* vertical = verticalScrollBar();
-    vertical->setSingleStep(Scaled(fDefaultRowHeight));
+    vertical->setSingleStep(Scaled(DefaultRowHeight));
     vertical->setPageStep(qMax(1, viewport()->height() - fixed));
     vertical->setRange(0, qMax(0, all - viewport()->height()));
     auto* horizontal = horizontalScrollBar();

@@ -17,11 +17,9 @@ public:
     virtual void SetColCount(int aCount);  // new columns are `DefaultColWidth` wide
     virtual void SetRowCount(int aCount);
     int FixedRows() const { return fFixedRows; }
-    int FixedCols() const { return fFixedCols; }
     void SetFixedRows(int aCount);  // stay in view and can't become current
     void SetFixedCols(int aCount);
-    int DefaultColWidth = 64;
-    void SetDefaultRowHeight(int aHeight);  // of all rows
+    static constexpr int DefaultColWidth = 64, DefaultRowHeight = 20;
     int RowHeight(int aRow) const { return fRowHeights.at(size_t(aRow)); }
     void SetRowHeight(int aRow, int aHeight);
     int ColWidth(int aCol) const { return fColWidths.at(size_t(aCol)); }
@@ -75,6 +73,6 @@ private:
 
     std::vector<int> fColWidths, fRowHeights;
     mutable std::vector<int> fRowTops;  // pixels, one more than rows; follows the sizes
-    int fFixedRows = 0, fFixedCols = 0, fCol = 0, fRow = 0, fDefaultRowHeight = 20, fDragged = -1;
+    int fFixedRows = 0, fFixedCols = 0, fCol = 0, fRow = 0, fDragged = -1;
     QPoint fMouseCell{-1, -1};
 };
