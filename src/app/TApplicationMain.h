@@ -40,7 +40,7 @@ public:
 
     // TApplicationMain_Tabs.cpp
     void TabSetGUIChange(int aNewTab, bool& aAllowChange);
-    void ChangeTabset();
+    bool ChangeTabset();
 
     // TApplicationMain_Layout.cpp
     void ResizeTimerTimer() override;

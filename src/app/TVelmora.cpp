@@ -1,7 +1,6 @@
 #include "app/TVelmora.h"
 
 #include <QCoreApplication>
-#include "app/TDISPATCHER.h"
 #include "core/Platform.h"
 #include "selection/TFilterThreadMgr.h"
 #include "views/TPopUp_Control.h"
@@ -17,7 +16,6 @@ IFilterThreadMgr& TVelmora::FilterThreadMgr() {
 }
 
 bool TVelmora::IsOpened_AnyPopUp() const { return gPopUpControl && gPopUpControl->IsOpened_AnyPopUp(); }
-bool TVelmora::Handles(int aMessageId) const { return TDISPATCHER::Handles(aMessageId); }
 bool TVelmora::IsOpened_ResultPopUp() const { return gPopUpControl && gPopUpControl->IsOpened_ResultPopUp(); }
 bool TVelmora::IsOpened_DiagramSettings() const { return gPopUpControl && gPopUpControl->IsOpened_DiagramSettings(); }
 

@@ -17,7 +17,6 @@ public:
     QString LanguageToStartApplicationWith() const override { return fLanguageToStartApplicationWith; }
     void SetLanguageToStartApplicationWith(const QString& aCode) { fLanguageToStartApplicationWith = aCode; }
 
-    bool Handles(int aMessageId) const override;
     bool IsOpened_AnyPopUp() const override;
     bool IsOpened_ResultPopUp() const override;
     bool IsOpened_DiagramSettings() const override;

@@ -20,7 +20,6 @@ struct TProgramStatus {
     QVector<quint8>& AvailablePageMain() { return fAvailablePageMain; }
     QVector<quint8> fEnabledPages, fEnabledPagesConst;
     int ActivePageMain = 0, TargetTabByProgram = 0;  // tab indexes
-    bool IsChangePageAllowed = false;
     bool IsInputAllowed = false;
     bool IsFilterAllowed = false;  // no selection is requested while false
     bool IsMessageDlgIsActive = false;

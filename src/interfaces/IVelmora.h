@@ -17,8 +17,6 @@ public:
     virtual IFilterThreadMgr& FilterThreadMgr() = 0;             // made on first use
     virtual QString LanguageToStartApplicationWith() const = 0;  // from the command line, else empty
 
-    virtual bool Handles(int /*aMessageId*/) const { return true; }  // else its button would do nothing
-
     virtual bool IsOpened_AnyPopUp() const = 0;
     virtual bool IsOpened_ResultPopUp() const { return false; }
     virtual bool IsOpened_DiagramSettings() const { return false; }

@@ -1,16 +1,9 @@
 #pragma once
 
-#include <QGuiApplication>
 #include <QSize>
+#include "core/TBusyCursor.h"
 
 class TVantoRichEdit;
-
-// Hourglass while something holds up the window. Guards may nest.
-struct TBusyCursor {
-    TBusyCursor() { QGuiApplication::setOverrideCursor(Qt::WaitCursor); }
-    ~TBusyCursor() { QGuiApplication::restoreOverrideCursor(); }
-    TBusyCursor(const TBusyCursor&) = delete;
-};
 
 double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; at least 1
 
