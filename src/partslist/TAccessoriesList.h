@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/TAGenericList.h"
+#include "partslist/TPARTSLISTITEM.h"
+
+// The accessories that fit a part of the selected system, and how their page narrows them down.
+class TAccessoriesList : public TAGenericList<std::shared_ptr<IPartsListItem>> {
+public:
+    void ToggleFilterDisabled() { FilterDisabled = !FilterDisabled; }
+
+    int SystemId = -1;  // that it was filled for
+    int IdOfAccessoryFilterCombobox = -1, SelectedFilterItemIndex = -1;
+    bool FilterDisabled = false;
+    QStringList ElectricalConnection, CableLength, CableAttribute, MaterialsNote, PrimarySupply;  // to choose from
+};
+using IAccessoriesList = TAccessoriesList;
