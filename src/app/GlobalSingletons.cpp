@@ -6,6 +6,7 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/TDatabaseCon.h"
+#include "diagrams/TDiagramStrg.h"
 #include "exchange/TSIMULATION.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IAFilterInputMgr.h"
@@ -56,6 +57,7 @@ void CreateGlobalSingletons(QWidget& aMainWindow, const QString& aInstallPath) {
     gFilterManager = std::make_unique<TFilterManager>();
     gControllerPositionListManager = std::make_unique<TControllerPositionListManager>();
     gSimulation = std::make_unique<TSIMULATION>();
+    gDiagramStrg = std::make_unique<TDiagramStrg>();
 
     gPopUpControl = std::make_unique<TPopUp_Control>(aMainWindow);
     gGlobalParam = std::make_unique<TGLOBALPARAM>();
@@ -83,6 +85,7 @@ void FreeGlobalSingletons() {
     gVelmora.reset();
     gGlobalParam.reset();
     gProxySettings.reset();
+    gDiagramStrg.reset();
     gSimulation.reset();
     gControllerPositionListManager.reset();
     gFilterManager.reset();

@@ -6,7 +6,6 @@
 // The last import of results and the system chosen among them.
 struct TResultStatus {
     int SelectedSystemId = -1;                                          // 0 or less: none
-    int SelectedSystemID_Bak = -1;                                      // the system whose torque-speed curve is loaded
     int ControllerPositionCount = 0;                                    // motion steps
     int ZdResultCount = 0;                                              // result rows
     double FastestSystem = 0, TotalTravelTime = 0, TotalPauseTime = 0;  // s
@@ -37,7 +36,6 @@ struct TResultStatus {
     static constexpr auto properties() {
         using O = TResultStatus;
         return std::tuple{PROPERTY(SelectedSystemId, UseNone),
-                          PROPERTY(SelectedSystemID_Bak, UseNone),
                           PROPERTY(ControllerPositionCount, UseNone),
                           PROPERTY(ZdResultCount, UseNone),
                           PROPERTY(FastestSystem, UseNone),

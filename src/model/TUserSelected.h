@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QSet>
 #include <memory>
 #include "model/Properties.h"
 
@@ -12,7 +13,7 @@ struct TUserSelected {
     int SelectedMpStepEdit = 0;                 // from 0
     int SelectedMpTableColumn = 2;              // TMotionProfileGridColumns
     int SelMpStepsResMotionDiagram = -1;        // -1 whole profile, else the step from 1
-    int SelMpStepsTorqueSpeedDiagram = 0;       // bit i = step i, from 0
+    QSet<int> SelMpStepsTorqueSpeedDiagram;     // from 0
     int SelectedAssemblyPosAxialMode = -1;      // index in AssemblyPositionSelection; -1: derive it from the angle
 
     void InitTabs();  // a loaded project must not show the tabs and the mode of the previous one
@@ -31,7 +32,6 @@ struct TUserSelected {
                           PROPERTY(SelectedMpStepEdit, UseNone),
                           PROPERTY(SelectedMpTableColumn, UseNone),
                           PROPERTY(SelMpStepsResMotionDiagram, UseNone),
-                          PROPERTY(SelMpStepsTorqueSpeedDiagram, UseNone),
                           PROPERTY(SelectedAssemblyPosAxialMode, UseNone)};
     }
 };

@@ -5,17 +5,10 @@
 // A drive package: axis, motor and more under one part number. Stands in the place of the axis.
 class TPartsListJQXItem : public TPARTSLISTITEM {
 public:
-    explicit TPartsListJQXItem(TUnitOfMeasure aUnitOfMeasure = TUnitOfMeasure::SI) : TPARTSLISTITEM(aUnitOfMeasure) {
-        QuzarTab = QzJqx;
-    }
-    void replaceWith(const IPartsListItem& aPartsListItem) override {
-        if (const auto* package = dynamic_cast<const TPartsListJQXItem*>(&aPartsListItem))
-            CableLength = package->CableLength;
-        TPARTSLISTITEM::replaceWith(aPartsListItem);
-    }
+    using TPARTSLISTITEM::TPARTSLISTITEM;
 
     int NummerZylElk = 0;      // its combination in ALLOC_JQX
-    QString CableLength;       // m, of its motor cable: "2.5"
+    QString CableLength;       // of its motor cable: "5 m"
     QStringList CableLengths;  // that it is offered with
 };
 using IJQXPartsListItem = TPartsListJQXItem;

@@ -114,12 +114,9 @@ void SetCaptions(TFrameResultDiagram& aFrame) {
               {&aFrame.edDecelerationMax, isRotary ? qRotAcceleration : qAcceleration}});
 }
 
-void SetCaptions(TFrameTorqueSpeedDiagram& aFrame) {
+void SetCaptions(TFrameTorqueSpeedDiagram&) {
     SetHints(u"~Motor ~Diagram - ~Values"_s,
              u"~PleaseNote\n~Selection (~DrivingProfile ~Step ~No):\n   * ~Visible ~in ~Diagram (~Right)"_s);
-    if (!gPartsList->IsSystemWithStepper())
-        SetKey(aFrame.lbRmsXValue, TUnitsOfMeasure::FloatToStrStdValueAndQty(
-                                       qRotSpeed, Result().Field_Get(u"AngularSpeedEffective_Motor"_s).GetAsFloat()));
 }
 
 void SetCaptions(TFrameDynamicData& aFrame) {
