@@ -35,7 +35,7 @@ public:
             const QString number = NextNumber(), whole = WithLength(code, length);
             for (const QString& name : series)
                 fFile.AddRow("ZD_CONNPARTS", {number, kind, aRow.Int("typ"), name, sizes, aRow.Text("controllers"),
-                                              system, whole, length});
+                                              system, whole, LengthText(length)});
             for (const TOrderArticle& article : fArticles) {
                 const TMotor* motor = article.Motor;
                 const bool closedLoop = article.Code.section('-', 4).startsWith(u"SE");
@@ -45,10 +45,13 @@ public:
                     Allocate(article, number, whole, key);
             }
             AddFeatures(number, length);
+            AddFeature(number, u"CableAttribute"_s, u"~SuitableForChainLinkTrunking"_s);
         }
     }
 
 private:
+    static QString LengthText(const QString& aLength) { return aLength + u" m"_s; }
+
     static QString WithLength(const QString& aCode, const QString& aLength) {
         return aLength.isEmpty() ? aCode : aCode + '-' + aLength;
     }
@@ -57,9 +60,10 @@ private:
 
     static bool Fits(const QStringList& aFor, const TOrderArticle& aArticle) {
         return std::ranges::any_of(aFor, [&](const QString& aText) {
-            if (aText == u"linear")
-                return aArticle.Axis && aArticle.Axis->DrvTyp[0] != '9' && aArticle.Axis->Series != u"VMUB";
-            if (aText == u"gantry") return aArticle.Axis && aArticle.Axis->DrvTyp[0] == '1';
+            const QChar construction = aArticle.Axis ? aArticle.Axis->DrvTyp[0] : QChar();
+            if (aText == u"linear") return aArticle.Axis && construction != '9' && aArticle.Axis->Series != u"VMUB";
+            if (aText == u"gantry") return construction == '1';
+            if (aText == u"rotary") return construction == '9';
             return aArticle.Code.startsWith(aText);
         });
     }
@@ -71,7 +75,7 @@ private:
     // Without any listed feature an accessory never appears.
     void AddFeatures(const QString& aNumber, const QString& aLength) {
         AddFeature(aNumber, u"MaterialsNote"_s, u"RoHS"_s);
-        if (!aLength.isEmpty()) AddFeature(aNumber, u"CableLength"_s, aLength + u" m"_s);
+        if (!aLength.isEmpty()) AddFeature(aNumber, u"CableLength"_s, LengthText(aLength));
     }
 
     void AddFeature(const QString& aNumber, const QString& aName, const QString& aValue) {

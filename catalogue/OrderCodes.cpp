@@ -94,13 +94,16 @@ std::vector<TAxisCode> AxisBodies(const TAxis& aAxis) {
     if (aAxis.Series == u"KJTA") return {{body(u"ZR-WV"_s, guide)}, {body(u"ZR-GVL"_s, guide)}};
     if (aAxis.Series == u"VMUA" && external)
         return {{body(drive, u"KF"_s)}, {body(drive, guide), true}};  // or built in
-    return {{body(drive, guide), external}};
+    const QString code = body(drive, guide);
+    if (aAxis.DrvTyp[3] == '4') return {{QString(code).replace(u"-GQ-"_s, u"-GV-"_s)}, {code}};  // protected or not
+    return {{code, external}};
 }
 
 QList<int> Strokes(const TAxis& aAxis) {
     const int shortest = aAxis.Int("MIN_HUB"), longest = aAxis.Int("MAX_HUB");
     if (shortest == longest) return {shortest};
-    QList<int> strokes{0};
+    QList<int> strokes;
+    if (aAxis.Series != u"VXJA" || aAxis.DrvTyp[1] != '3') strokes.append(0);  // else in standard strokes only
     if (aAxis.Int("_STDSTROKES"))
         for (const int stroke : {25, 50, 100, 150, 200, 300, 400, 500, 750, 1000})
             if (shortest <= stroke && stroke <= longest) strokes.append(stroke);
@@ -161,7 +164,10 @@ public:
                 Add(Controller, controller, WithEndings(QString(name).remove(u"-Mx"_s), endings));
         }
         for (const TKit& kit : fProducts.Kits)
-            if (kit.Int("NUMMER") && !kit.Int("INT_VAR")) Add(Kit, kit, {kit.Text("MOUNT_NAME")});
+            if (kit.Int("NUMMER") && !kit.Int("INT_VAR"))
+                Add(Kit, kit,
+                    WithEndings(kit.Text("MOUNT_NAME"),
+                                kit.Int("_MOUNT_TYP") == 2 ? QStringList{u""_s, u"PU1"_s} : QStringList{u""_s}));
         for (const auto& row : fSource.Table("resistors", u"ohm watt for"_s)) {
             for (const QString& name : row.List("for"))
                 for (const TValues& controller : fProducts.Controllers)

@@ -260,7 +260,10 @@ void TProducts::ReadMotors(const TSourceTables& aSource) {
             const QString system = series == u"WNKC-AS"                           ? QStringLiteral("R")
                                    : series == u"WNKA-AS" || series == u"WNKD-AS" ? QStringLiteral("S")
                                                                                   : QStringLiteral("M");
-            name.append((type == 1 ? QStringLiteral("S") : 'A' + system) + (brake ? QStringLiteral("B") : QString()));
+            const bool isBuiltIn = series == u"VMUA-ST" || series == u"VPNA-ST";
+            const QString kind = isBuiltIn ? QString() : type == 1 ? QStringLiteral("S") : 'A' + system;
+            if (const QString last = kind + (brake ? QStringLiteral("B") : QString()); !last.isEmpty())
+                name.append(last);
             motor.Set("MOT_NAME", name.join('-'));
             motor.Set("MOT_NAME_SHORT", series);
             motor.Set("MOT_TYP", type);
@@ -269,7 +272,7 @@ void TProducts::ReadMotors(const TSourceTables& aSource) {
             motor.Set("ANSTEUER", type == 1   ? QStringLiteral("ST")
                                   : type == 2 ? QStringLiteral("AC")
                                               : QStringLiteral("EC"));
-            motor.Set("INT_VAR", series == u"VMUA-ST" || series == u"VPNA-ST" ? 1 : 0);
+            motor.Set("INT_VAR", isBuiltIn ? 1 : 0);
             motor.Set("STIL_MOM", standstill);
             motor.Set("BEMESS_MOM", rated);
             motor.Set("SPITZ_MOM", peak);
@@ -336,7 +339,9 @@ void TProducts::ReadControllers(const TSourceTables& aSource) {
         controller.Set("CONT_NAME", row.Text("name"));
         controller.Set("CONT_NAME_SHORT", row.Text("name").section('-', 0, 1));
         controller.Set("MOT_TYP", row.Int("typ"));
-        controller.Set("INT_VAR", row.Text("name").startsWith(u"WNLF") ? 1 : 0);
+        const bool isInMotor = row.Text("name").startsWith(u"WNLF");
+        controller.Set("INT_VAR", isInMotor ? 1 : 0);
+        controller.Set("PFC", isInMotor ? 1 : 0);  // its voltage is that of the link
         controller.Set("U_NETZ", row.Int("U"));
         controller.Set("ZKS", row.Int("ZKS"));
         const double current = controller.Set("I_NENN", row.Number("I"));

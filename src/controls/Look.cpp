@@ -2,6 +2,7 @@
 
 #include <QAbstractScrollArea>
 #include <QApplication>
+#include <QFontInfo>
 #include <QKeyEvent>
 #include <QPainter>
 #include <QPalette>
@@ -126,6 +127,7 @@ void SetApplicationLook() {
     font.setFamilies(
         {QStringLiteral("Trebuchet MS"), QStringLiteral("Liberation Sans"), QStringLiteral("DejaVu Sans")});
     font.setPixelSize(12);
+    if (QFontInfo(font).family().startsWith(QStringLiteral("DejaVu"))) font.setStretch(QFont::SemiCondensed);  // wide
     QApplication::setFont(font);
     QPalette colors(cNearWhite, cWhite);
     colors.setColor(QPalette::Base, cWhite);

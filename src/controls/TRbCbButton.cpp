@@ -39,6 +39,7 @@ TRbCbButton::TRbCbButton(const char* aName, QWidget& aParent, const QString& aKe
     setAttribute(Qt::WA_Hover);
     setFocusPolicy(aList ? Qt::NoFocus : Qt::StrongFocus);
     SetCaption(aKey);
+    if (radio && !fList) connect(this, &QAbstractButton::toggled, this, &TRbCbButton::ReleaseOthers);
     connect(this, &QAbstractButton::clicked, this, [this] {
         if (!fList || fList->ButtonClick(*this)) Raise(OnClickCheck);
     });
@@ -47,6 +48,11 @@ TRbCbButton::TRbCbButton(const char* aName, QWidget& aParent, const QString& aKe
 void TRbCbButton::SetCaption(const QString& aCaption) {
     if (text() != aCaption) setText(aCaption);
     setShortcut({});  // an '&' in a product name is no access key
+}
+void TRbCbButton::ReleaseOthers(bool aOn) {
+    for (auto* widget : parentWidget()->findChildren<QWidget*>(Qt::FindDirectChildrenOnly))
+        if (auto* other = dynamic_cast<TRbCbButton*>(widget); aOn && other && other != this && other->radio)
+            other->setChecked(false);
 }
 void TRbCbButton::nextCheckState() { setChecked(radio || !isChecked()); }
 

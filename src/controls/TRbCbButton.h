@@ -40,6 +40,7 @@ protected:
 private:
     friend TRbCbButtonList;
     int TextLeft() const;
+    void ReleaseOthers(bool aOn);  // single radio buttons of one panel belong together
     TRbCbButtonList* const fList;
     int fIndex = -1;
     TScaledPicture fBmp;

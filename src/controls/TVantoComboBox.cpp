@@ -10,14 +10,19 @@
 
 namespace {
 
-// The chosen colour or the text, in the closed box and in the rows of the list.
+// The chosen colour or the text, in the closed box and in the rows of the list. A long text takes as many lines as fit.
 void DrawEntry(QPainter& aPainter, const QRect& aRect, const QVariant& aColor, const QString& aText) {
     if (aColor.userType() == QMetaType::QColor)
         aPainter.fillRect(aRect.adjusted(0, aRect.height() / 5, 0, -aRect.height() / 5), aColor.value<QColor>());
-    else
-        aPainter.drawText(aRect, Qt::AlignVCenter | Qt::AlignLeft,
-                          ElideLines(aPainter.fontMetrics(), aText, aRect.width()));
+    else {
+        const QFontMetrics metrics = aPainter.fontMetrics();
+        constexpr int flags = Qt::AlignVCenter | Qt::AlignLeft | Qt::TextWordWrap;
+        const bool fits = aRect.contains(metrics.boundingRect(aRect, flags, aText));
+        aPainter.drawText(aRect, flags, fits ? aText : ElideLines(metrics, aText, aRect.width()));
+    }
 }
+
+constexpr int rowMargin = 4;
 
 class TRows : public QStyledItemDelegate {
 public:
@@ -28,13 +33,14 @@ public:
         aPainter->fillRect(aOption.rect, selected ? cBlue : cWhite);
         aPainter->setPen(selected ? cWhite : QColor(Qt::black));
         aPainter->setFont(aOption.font);
-        DrawEntry(*aPainter, aOption.rect.adjusted(4, 0, -4, 0), aIndex.data(Qt::DecorationRole),
+        DrawEntry(*aPainter, aOption.rect.adjusted(rowMargin, 0, -rowMargin, 0), aIndex.data(Qt::DecorationRole),
                   aIndex.data().toString());
     }
     QSize sizeHint(const QStyleOptionViewItem& aOption, const QModelIndex& aIndex) const override {
-        const QSize text = aOption.fontMetrics.size(0, aIndex.data().toString());
+        const QRect room(0, 0, 3 * fBox.width() - 2 * rowMargin, 10000);
+        const QSize text = aOption.fontMetrics.boundingRect(room, Qt::TextWordWrap, aIndex.data().toString()).size();
         const int least = RoundHalfAwayFromZeroInt(0.8 * TVantoPanel::RowHeight * fBox.Zoomfactor());
-        return {text.width() + 8, qMax(text.height() + 4, least)};
+        return {text.width() + 2 * rowMargin, qMax(text.height() + 4, least)};
     }
 
 private:

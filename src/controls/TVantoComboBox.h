@@ -3,7 +3,7 @@
 #include <QComboBox>
 #include "controls/TVantoControl.h"
 
-// Drop-down list; entries may have several lines.
+// Drop-down list; long entries wrap.
 class TVantoComboBox : public QComboBox, public TVantoControl {
 public:
     TVantoComboBox(const char* aName, QWidget& aParent, const QStringList& aKeys = {}, QList<THelpMsg> aHelp = {},

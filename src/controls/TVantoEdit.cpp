@@ -175,9 +175,10 @@ void TVantoEdit::SetZoomfactor(double aFactor) {
 }
 void TVantoEdit::resizeEvent(QResizeEvent*) { LayOut(); }
 
-// Text field, arrows one above the other, unit. Numbers without a unit end where those with one do.
+// Text field, arrows one above the other, unit. In the rows of a panel numbers without a unit end where those with one
+// do; elsewhere they take the whole width.
 void TVantoEdit::LayOut() {
-    const int usual = NumbersOnly || !fUnit.text().isEmpty() ? 42 : 0;
+    const int usual = (NumbersOnly && InRow()) || !fUnit.text().isEmpty() ? 42 : 0;
     int unit = Px(fBtnWidth < 0 ? usual : fBtnWidth);
     if (!fUnit.text().isEmpty()) unit = qMax(unit, fUnit.fontMetrics().horizontalAdvance(fUnit.text()) + Px(8));
     const int arrows = fScrollActive ? Px(14) : 0, half = height() / 2, end = width() - unit - arrows;

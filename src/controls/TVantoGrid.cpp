@@ -174,7 +174,7 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
     const auto px = [this](int a) { return RoundHalfAwayFromZeroInt(a * ContentZoom()); };
     const bool arrow = aRow == 0 && SortArrow_Show && std::abs(SortArrow_Col) == aCol;
     const bool keyboard = header && hasFocus() && aRow == Row() && aCol == Col();
-    aPainter.fillRect(aRect, keyboard ? cLightBlue : header ? cWhite : selected ? SelectedColor : cell.BackGroundColor);
+    aPainter.fillRect(aRect, keyboard ? cLightBlue : selected ? SelectedColor : cell.BackGroundColor);
     if (aRow == InterlineTitleRow && aRow > 0) return;
     if (header || ShowLines)
         aPainter.fillRect(aRect.left(), aRect.bottom(), aRect.width(), 1, header ? cSilver : cLine);
@@ -301,10 +301,14 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
         Raise(OnExecuteCellSelect);
         return;
     }
+    const bool isSideways = aEvent->key() == Qt::Key_Left || aEvent->key() == Qt::Key_Right;
     const int before = Row();
     TStringGrid::keyPressEvent(aEvent);
-    if (!alive || Row() == before) return;
+    if (!alive || (Row() == before && !isSideways)) return;
     SetSelectedRow(Row());
+    SelectSoon();
+}
+void TVantoGrid::SelectSoon() {
     if (OnExecuteCellSelect) fCellSelectTimer.start(qMax(1, DelayTime));
 }
 
@@ -336,6 +340,7 @@ void TVantoGrid::GoToSelectedRow() {
 void TVantoGrid::focusInEvent(QFocusEvent* aEvent) {
     // a click chooses its own cell, and nothing may scroll away under it
     if (aEvent->reason() != Qt::MouseFocusReason) GoToSelectedRow();
+    if (aEvent->reason() == Qt::TabFocusReason || aEvent->reason() == Qt::BacktabFocusReason) SelectSoon();
 }
 void TVantoGrid::focusOutEvent(QFocusEvent* aEvent) {
     if (HasLeft(*aEvent)) Raise(OnExitGridExt);

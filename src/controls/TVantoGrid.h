@@ -34,7 +34,8 @@ public:
     TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aColWidths = {}, Place aPlace = {});
     ~TVantoGrid() override;
 
-    std::function<void()> OnExecuteCellSelect;  // a cell was clicked, or `DelayTime` ms have passed since the last key
+    std::function<void()>
+        OnExecuteCellSelect;  // a cell was clicked, or `DelayTime` ms have passed since the last arrow or Tab
     // The header was clicked. By key: Up from the first row leads to it, Enter or Space clicks.
     std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;
     std::function<void()> OnExitGridExt;  // the focus left the grid
@@ -114,6 +115,7 @@ private:
     bool ClickCheckbox(int aCol, int aRow);
     void GoToSelectedRow();                         // the keyboard continues there
     bool HeaderKey(const QKeyEvent& aEvent);        // false: the key is for the rows
+    void SelectSoon();                              // `OnExecuteCellSelect` after the last of several keys
     bool HasLeft(const QFocusEvent& aEvent) const;  // the focus went out of the grid
 
     std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column

@@ -9,13 +9,14 @@ int CombinePreference(int aMechanical, int aDrive) {
     constexpr int individual = 2, coreRange = 4, notForNew = 8, drivePackage = 16, completeRange = 32;
     if (aMechanical == None || aDrive == None) return None;
     if (aMechanical == aDrive) return aMechanical;
+    for (int* state : {&aMechanical, &aDrive}) *state &= ~drivePackage;  // a package takes both sides
     const auto isRegular = [](int aState) { return aState == coreRange || aState == completeRange; };
     // One side has the bit, the other is one of the regular states or just that.
     const auto isMixed = [&](int aBit) {
         const auto fits = [&](int aState) { return isRegular(aState) || aState == aBit; };
         return ((aMechanical & aBit) && fits(aDrive)) || ((aDrive & aBit) && fits(aMechanical));
     };
-    return (aMechanical & aDrive & (drivePackage | coreRange)) | ((aMechanical | aDrive) & notForNew) |
+    return (aMechanical & aDrive & coreRange) | ((aMechanical | aDrive) & notForNew) |
            (isMixed(individual) ? individual : 0) | (isMixed(completeRange) ? completeRange : 0);
 }
 

@@ -370,7 +370,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             break;
         case RhUndefinedOrderCode:
             head(u"~ResultList"_s, noResults);
-            AddLines(u"~Unknown "_s + GetShopExport7Text() + u" ~with ~ProductRange\n~100_Page '~Systemparameter'"_s);
+            AddLines(u"~Unknown: "_s + GetShopExport7Text() + u" ~with ~ProductRange\n~100_Page '~Systemparameter'"_s);
             break;
         default:
             return DeveloperMessage(u"Dispatcher: Add help Message results, no = %1"_s.arg(aKind));

@@ -3,38 +3,35 @@
 #include "partslist/TBillOfMaterials.h"
 
 // The strokes that an axis can be ordered with, which of them is chosen, and the reserve at its ends. Lengths in m; the
-// stroke reserve always means both ends together.
+// stroke reserve always means both ends together. What the user chooses goes into the project and holds as long as the
+// axis is the same.
 class TORDERLENGTH {
 public:
     static constexpr int cStandard = 1, cVariable = 2;  // selection types
 
-    // The strokes of the configuration table. aSql selects them.
-    void CreateDefaultStrokeList(const QString& aSql, const QVariantList& aValues, TApplicationType aApplicationType,
-                                 TUnitOfMeasure aUnitOfMeasure, double aUsableLength);
-    void CreateVariableStrokeLength(double aUsableLength);
-    void CreateStandardStrokeLength();
-    void CheckSelectedDefaultStroke();
-    void UpdateOrderLength(IPartsList& aPartslist, double aUsableLength);
-    int IsValidStrokeReserve(double aUsableLength);  // 0, or the number of the message that it has posted
-    void InitStrokeReserve(double aProductStrokeReserve, double aUsableLength);
-    std::shared_ptr<IPartsListItem> getSelectedStandardStroke() const;  // null: none
-    std::shared_ptr<IPartsListItem> getSelectedVariableStroke() const;
-    void Reset();
+    // aStrokes: those of the configuration table in mm, ascending; 0 stands for any length. aProductStrokeReserve: built
+    // into the axis.
+    void CreateDefaultStrokeList(const QVector<int>& aStrokes, double aProductStrokeReserve, double aUsableLength);
+    const QVector<int>& StandardStrokes() const { return fStandardStrokes; }  // mm, offered for the usable length
+    int SelectedStroke() const;  // mm, as the configuration table has it: 0 any length, -1 nothing to choose from
 
-    const TPARTSLISTITEM::TList& StandardStrokes() const { return fStandardStrokes; }  // ol_DefaultStroke: mm
-    const TPARTSLISTITEM::TList& VariableStroke() const { return fVariableStroke; }    // one entry, or none
+    // The user chooses. The order code has to be read again afterwards.
+    void CreateStandardStrokeLength(int aIndex);
+    void CreateVariableStrokeLength(double aUsableLength);
+
+    void InitStrokeReserve(double aProductStrokeReserve, double aUsableLength);
+    void UpdateOrderLength(IPartsList& aPartslist, double aUsableLength);
+    int IsValidStrokeReserve(double aUsableLength) const;  // 0, or the number of the message that it has posted
     double sl_TotalStrokeLength() const { return fTotalStrokeLength; }
 
     std::shared_ptr<IPartsListItem> Actuator;
-    bool Xlength = false;               // any stroke can be ordered
+    bool Xlength = false;               // any length can be ordered
     bool HasNoStrokesWithPref = false;  // none in the chosen product range
-    int OrderLengthSelectionType = 0;   // 0: not chosen yet
-    int SelectedDefaultStroke = -1;     // index
-    int ActualStandardStrokeCount = 0;  // that the page offers
+    int OrderLengthSelectionType = 0;   // 0: nothing to choose from
+    int SelectedDefaultStroke = 0;      // index
 
 private:
-    TPARTSLISTITEM::TList fStandardStrokes, fVariableStroke;
-    double fStrokeResMinAxis = -1, fStrokeResMaxAxis = -1, fStrokeResMinInput = -1, fStrokeResMaxInput = -1;
+    QVector<int> fStandardStrokes;
     double fTotalStrokeLength = -1;
 };
 using IOrderLength = TORDERLENGTH;

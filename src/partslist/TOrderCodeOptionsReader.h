@@ -6,12 +6,9 @@
 // the one that the user has chosen.
 class TOrderCodeOptionsReader {
 public:
-    void ReadJqxOrderCodeOptions(IPartsListItem& aItem);
-    void ReadAxisOrderCodeOptions(IPartsListItem& aItem);
-    void ReadMotorOrderCodeOptions(IPartsListItem& aItem);
-    void ReadControlOrderCodeOptions(IPartsListItem& aItem);
-    void ReadMountingKitOrdercodeOptions(IPartsListItem& aItem);
-    void LocateSapQuzarByOrderCodeOption(TProductFamilyType aFamily, bool aOptionsClicked);
-    // Leaves only what has the fieldbus and the inputs and outputs that the filter asks for.
-    bool ManualOverrideProductFeatures(int aComponentCode, bool aShowWarning);
+    static void ReadOrderCodeOptions(IPartsListItem& aItem);
+    // On the default when nothing is chosen (false), or the chosen option doesn't exist.
+    static bool LocateSapQuzarByOrderCodeOption(const IPartsListItem& aItem);
+    // Leaves only what has the fieldbus and the inputs and outputs that the filter asks for; all when there is nothing.
+    static void ManualOverrideProductFeatures(const IPartsListItem& aItem, bool aShowWarning);
 };

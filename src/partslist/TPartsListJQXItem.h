@@ -5,10 +5,17 @@
 // A drive package: axis, motor and more under one part number. Stands in the place of the axis.
 class TPartsListJQXItem : public TPARTSLISTITEM {
 public:
-    using TPARTSLISTITEM::TPARTSLISTITEM;
+    explicit TPartsListJQXItem(TUnitOfMeasure aUnitOfMeasure = TUnitOfMeasure::SI) : TPARTSLISTITEM(aUnitOfMeasure) {
+        QuzarTab = QzJqx;
+    }
+    void replaceWith(const IPartsListItem& aPartsListItem) override {
+        if (const auto* package = dynamic_cast<const TPartsListJQXItem*>(&aPartsListItem))
+            CableLength = package->CableLength;
+        TPARTSLISTITEM::replaceWith(aPartsListItem);
+    }
 
     int NummerZylElk = 0;      // its combination in ALLOC_JQX
-    QString CableLength;       // of its motor cable: "5 m"
+    QString CableLength;       // m, of its motor cable: "2.5"
     QStringList CableLengths;  // that it is offered with
 };
 using IJQXPartsListItem = TPartsListJQXItem;

@@ -31,6 +31,7 @@ QString TAFILTER::GearRatioSQL(int aFilterType) {
         addRatios(input.GearRatios_Ec, u" = 5"_s);
         addRatios(input.GearRatios_AcSt, u" IN (2, 1)"_s);
     }
+    if (parts.isEmpty() && !isResult) parts += ratioColumn + u" = -99"_s;  // nothing chosen
     return parts.isEmpty() ? QString() : u'(' + parts.join(u" OR "_s) + u')';
 }
 

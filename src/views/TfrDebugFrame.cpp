@@ -18,9 +18,9 @@ TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const 
     count.SetReadOnly(true);
     int x = 5;
     for (const QString& text : aButtons) {
-        buttons.push_back(std::make_unique<TVantoButton>("", page, text, Place{x, 227, 115, 22}));
+        buttons.push_back(std::make_unique<TVantoButton>("", page, text, Place{x, 227, 130, 22}));
         buttons.back()->SetCaption(text);
-        x += 119;
+        x += 134;
     }
     grid.raise();  // last for the Tab key
 }

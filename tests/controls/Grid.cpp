@@ -63,6 +63,12 @@ TEST_F(GridTest, KeysWaitForTheUserToRest) {
     EXPECT_FALSE(grid.GetCheckboxValue(0, 199));
     page.btReset.setFocus();
     EXPECT_EQ(events.last(), "exit");
+    events.clear();
+    QTest::keyClick(&page.btReset, Qt::Key_Tab);  // arriving counts as a key
+    ASSERT_TRUE(grid.hasFocus());
+    EXPECT_TRUE(QTest::qWaitFor([&] { return events == QStringList({"execute 199"}); }));
+    QTest::keyClick(&grid, Qt::Key_Left);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return events.size() == 2; }));
 }
 
 TEST_F(GridTest, HeaderIsClickedByKey) {
@@ -172,6 +178,11 @@ TEST(StringGrid, DrawsAndExplainsItsColumns) {
     grid.OnSelectCellExt = [](int aCol, int, bool& aCanSelect) { aCanSelect = aCol != 2; };
     QTest::keyClick(&grid, Qt::Key_Right);
     EXPECT_EQ(grid.Col(), 1);
+    grid.SetRowCount(100);
+    QRect field = grid.CellRect(1, 3);  // an edit over the current cell
+    grid.OnCellsMoved = [&] { field = grid.CellRect(1, 3); };
+    grid.ScrollToRow(10);
+    EXPECT_LT(field.bottom(), 0);
     gResizeBroker.SetMessage(1);
 }
 

@@ -123,6 +123,18 @@ TEST_F(ListTest, ComboBoxKeepsItsChoiceWhenTranslated) {
     EXPECT_EQ(changes, 1);
 }
 
+TEST_F(ListTest, SingleRadioButtonsOfOnePanelReleaseEachOther) {
+    TVantoRadioButton speed("speed", page.block), force("force", page.block), elsewhere("elsewhere", page);
+    TVantoCheckbox check("check", page.block);
+    check.SetIsChecked(true);
+    elsewhere.SetIsChecked(true);
+    radios.SetValue(1, true);
+    speed.SetIsChecked(true);
+    force.click();
+    EXPECT_FALSE(speed.IsChecked());
+    EXPECT_TRUE(force.IsChecked() && check.IsChecked() && elsewhere.IsChecked() && radios.IsChecked(1));
+}
+
 TEST(Tabs, AskBeforeTheyChange) {
     TPage page;
     auto& tabs = page.tabs;

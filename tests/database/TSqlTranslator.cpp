@@ -40,7 +40,7 @@ TEST(TSqlTranslator, GivesTheRowsThatTheOldTextMeans) {
         {"SELECT COUNT(*) FROM MOTDAT WHERE MOT_NAME_MOTDAT LIKE 'wnkb%'", "0"},
         // patterns: open ends, none of them, OR and AND, three ways to quote, never with regard to case
         {"SELECT NUMMER_MOTDAT FROM MOTDAT WHERE CONTAINS(MOT_NAME_MOTDAT, [*-SB]) AND MOT_TYP_MOTDAT = 1",
-         "8;10;12;14;20;22"},
+         "8;10;12;14"},
         {"SELECT NUMMER_AXISDATA FROM ZD_AXISDATA WHERE CONTAINS(ZYL_NAME_AXISDATA, ['VYBC'])", "23;24"},
         {"SELECT COUNT(*) FROM ZD_AXISDATA WHERE CONTAINS(ZYL_NAME_AXISDATA, [VYB])", "0"},
         {"SELECT NUMMER_MOTDAT FROM MOTDAT WHERE CONTAINS(MOT_NAME_MOTDAT, [vmua* OR vpna* AND *B])", "19;20;22"},

@@ -5,8 +5,8 @@
 TEST(SystemRank, JoinsTheProductStatesOfAxisAndDrive) {
     const struct {
         int Mechanical, Drive, Preference;
-    } states[] = {{4, 4, 4}, {20, 4, 4}, {20, 20, 20}, {-99, 4, -99}, {4, -99, -99}, {8, 4, 8},
-                  {2, 4, 2}, {32, 2, 2}, {32, 4, 32},  {2, 16, 0},    {36, 4, 36},   {16, 4, 0}};
+    } states[] = {{4, 4, 4},  {20, 4, 4},  {20, 20, 20}, {-99, 4, -99}, {4, -99, -99}, {8, 4, 8}, {2, 4, 2},
+                  {32, 2, 2}, {32, 4, 32}, {36, 4, 36},  {20, 32, 32},  {2, 20, 2},    {20, 8, 8}};
     for (const auto& state : states)
         EXPECT_EQ(CombinePreference(state.Mechanical, state.Drive), state.Preference)
             << state.Mechanical << ' ' << state.Drive;

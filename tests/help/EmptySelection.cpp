@@ -92,7 +92,7 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {282, {"\"Product family\": 0", "(Page 'System parameters'):\n* Toothed belt\n* Spindle\n"}},
         {276, {"possible (systems)\n* ", "1. Extend 'Motor technology'\n", "2. Check the controller: fieldbus"}},
         {275, {"possible (systems)\n* ", "1. Increase 'Gear ratio'\n     Page Filter selection 'Motor'\n"}},
-        {257, {"Max. moved mass = 66 kg\n", "1. Select an AC servo motor\n2. Reduce\n     * Max. moved mass < 59"}},
+        {257, {"Max. moved mass = 66 kg\n", "1. Select an AC servo motor\n2. Reduce\n     * Max. moved mass < 56.6"}},
         {256, {"Toothed belt: the", "4.05 kg", "1. Reduce\n     * Max. moved mass < 3", "* Gantry axis\n"}},
         {259, {"Axis + Motor: the force", "2. Reduce\n     * Max. moved mass < 13"}},
         {268, {"Inertia ratio: ", "Moved mass: 150 kg\n", "1. Reduce\n     * Max. moved mass < "}},

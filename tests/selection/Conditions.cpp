@@ -105,7 +105,7 @@ TEST_F(Conditions, SayWhatTheInputsMean) {
         {[&] { filter.GearRatiosDefault = 1; }, [] { return TAFILTER::GearRatioSQL(0); },  // without gear unit
          "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1))"},
         {[&] { filter.GearRatiosDefault = 2, filter.GearRatios_Ec.clear(), filter.GearRatios_AcSt.clear(); },
-         [] { return TAFILTER::GearRatioSQL(0); }, ""},
+         [] { return TAFILTER::GearRatioSQL(0); }, "(GTR_I_DRIVEDATA = -99)"},
         {[&] { result.GearRatioAdd = QStringList{"---"}; }, [] { return TAFILTER::GearRatioSQL(FtResult20); },
          "((INT_VAR_GTRDAT = 1) OR (GTR_I_GTRDAT = 1))"},
         {[&] {

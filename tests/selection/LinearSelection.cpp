@@ -31,10 +31,15 @@ TEST_F(LinearSelection, CountsOrdinaryAndExtremeTasks) {
         {"0.01 mm gantry", [&] { SetTask(1, 0.2, Horizontal, Gantry); }, 6, 32},
         {"60 kg, 2 m", [&] { SetTask(60, 2, Horizontal, Gantry), Task.RepetitionAccuracy.Value = 1e-4; }, 7, 80},
         {"3 kg, 4 m", [&] { SetTask(3, 4, Horizontal, Gantry); }, 3, 37},
-        {"2000 N", [&] { SetTask(0, 0.2, 0, Cantilever, false), Task.ExternalForceMaxAbs.Value = 2000; }, 27, 418},
+        {"2000 N", [&] { SetTask(0, 0.2, 0, Cantilever, false), Task.ExternalForceMaxAbs.Value = 2000; }, 8, 206},
         {"500 kg", [&] { SetTask(500, 0.5, Vertical, Gantry), Task.ExternalForceMaxAbs.Value = 0; }, 0, 0},
         {"20 m", [&] { SetTask(10, 20, Horizontal, Gantry); }, 0, 0},
         {"200 kg cantilever", [&] { SetTask(200, 0.5, Horizontal, Cantilever); }, 0, 0},
+        {"9999 N", [&] { SetTask(10, 0.5, Horizontal, Gantry), Task.ExternalForceMaxAbs.Value = 9999; }, 0, 0},
+        {"no gear ratio",
+         [&] { Task.ExternalForceMaxAbs.Value = 0, Filter.GearRatios_AcSt.clear(), Filter.GearRatios_Ec.clear(); }, 30,
+         299},
+        {"nor without gear unit", [&] { Filter.GearRatiosDefault = 2; }, 30, 0},
     };
     for (const auto& task : tasks) {
         task.Set();

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include "interfaces/IReport.h"
+#include "reports/ReportPdf.h"
+#include "reports/TReportTemplate.h"
+
+// Reads the template at the first use; lays out once what preview, printer and file then share.
+class TReports : public IReport {
+public:
+    void Prepare() override;
+    TReportRun& GetReport() override { return fRun; }
+    bool StartPreview() override;
+    bool StartPrint() override;
+    bool StartPDFExport(const QString& aFileName, bool aShow) override;
+
+    static QString AskReportFileName();  // empty: cancelled
+
+private:
+    const TReportDocument& Document();
+    bool HasPages();  // tells the user when not
+    static TPdfProperties Properties();
+
+    std::optional<TReportTemplate> fTemplate;
+    TReportRun fRun;
+    std::optional<TReportDocument> fDocument;
+};

@@ -1,0 +1,43 @@
+#include "reports/TSendMail.h"
+
+#include <QProcess>
+#include "core/Files.h"
+#include "core/ILogging.h"
+#include "core/Platform.h"
+#include "core/Texts.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/IDialogs.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+static QString SupportAddress() {
+    const QString address = gDatabase->GetSupportMail();
+    return address.isEmpty() ? u"enquiry@vanto.example"_s : address;
+}
+
+void TSendMail::DisplayMail(const QString& aAttachment) {
+    OpenMail(SupportAddress(), u"Vanto Velmora customer enquiry"_s,
+             u"Hello,\r\n\r\nAttached to this mail you can find my enquiry.\r\nPlease contact me back."_s, aAttachment);
+}
+
+void TSendMail::OpenMail(const QString& aAddress, const QString& aSubject, const QString& aBody,
+                         const QString& aAttachment) {
+    const QString address = aAddress.isEmpty() ? SupportAddress() : aAddress;
+    QStringList arguments{u"--utf8"_s, u"--subject"_s, aSubject, u"--body"_s, aBody};
+    if (!aAttachment.isEmpty()) arguments += {u"--attach"_s, aAttachment};
+    // The desktop's own script hands over to the mail program and ends at once; the window stays in use meanwhile.
+    auto* mail = new QProcess(qApp);
+    const auto done = [mail, address, aAttachment](bool aIsOpen) {
+        mail->deleteLater();
+        if (aIsOpen) return;
+        gLogging->Error(u"xdg-email: "_s + mail->errorString());
+        gDialogs->ShowInformation(u"No mail program was found."_s + LineBreak + u"Please send your enquiry to:"_s +
+                                  LineBreak + u"    "_s + address);
+        if (!aAttachment.isEmpty()) ShellExecuteOpen(ExtractFolder(aAttachment));
+    };
+    QObject::connect(mail, &QProcess::errorOccurred, mail, [done](QProcess::ProcessError aError) {
+        if (aError == QProcess::FailedToStart) done(false);
+    });
+    QObject::connect(mail, &QProcess::finished, mail, [done](int aCode) { done(aCode == 0); });
+    mail->start(u"xdg-email"_s, arguments + QStringList{address});
+}
