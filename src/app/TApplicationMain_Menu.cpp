@@ -59,6 +59,7 @@ void TApplicationMain::CreateMenu() {
         {u"MenuItemFileExit"_s, [this] { close(); }},
         {u"MenuItemSettingsLanguageSelect"_s, send(msgOpenLanguageSettings)},
         {u"MenuItemSettingsUnitSelect"_s, send(msgOpenUnitSettings)},
+        {u"MenuItemSettingsDiagram"_s, send(msgOpenDiagramSettings)},
         {u"MenuItemSettingsLifetime"_s, send(msgOpenLifeTimeSettings)},
         {u"MenuItemHelpAbout"_s, send(msgShowSplash)},
         {u"MenuItemHelpInternetUpdate"_s, send(msgOpenUpdate)},

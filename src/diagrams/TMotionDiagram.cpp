@@ -93,7 +93,7 @@ void TMotionDiagram::SetPoints() {
     const QCPRange shown = xAxis->range();
     const auto isShown = [&](const TPlotStep& a) { return a.End >= shown.lower && a.Start <= shown.upper; };
     const auto count = qMax(1, int(std::ranges::count_if(PlotData.Steps, isShown)));
-    const int points = qBound(8, 400 / count, 50);  // of a phase
+    const int points = qBound(4, 400 / count, 50);  // of a phase
     std::array<QVector<QCPGraphData>, cCurves.size()> data;
     std::array<double, cCurves.size()> factors;
     for (size_t i = 0; i < data.size(); ++i)
@@ -113,7 +113,12 @@ void TMotionDiagram::SetPoints() {
         // One line over many steps would take seconds: a gap ends it.
         for (auto& line : data) line.append({step.End, qQNaN()});
     }
-    for (size_t i = 0; i < data.size(); ++i) graph(int(i))->data()->set(data[i], true);
+    for (int i = 0; i < graphCount(); ++i) {
+        graph(i)->data()->set(data[size_t(i)], true);
+        QPen pen = graph(i)->pen();
+        if (count > 50) pen.setWidth(1);  // they stand close to each other; and wider lines take ten times as long
+        graph(i)->setPen(pen);
+    }
 }
 
 // ---- mouse
