@@ -32,7 +32,6 @@ struct TProgramStatus {
     bool IsAllowedBrakeWithVantoRecomd = false;
     int InputStatusMotorBrake = 0;  // bits
     bool IsResultFilterInInitialState = true;
-    bool IsMpEditPageOpenedOnce = false;
 
     // What the last filter runs asked, for the developer page.
     QStringList DebugSystemFilter, DebugActuatorFilter, DebugMotorFilter, DebugControllerFilter, DebugGearFilter,

@@ -375,6 +375,7 @@ void TProjectReader::ReadMotionProfile() const {
             TMotionProfileStep& step = steps.emplace_back();
             step.Mode = text("sMode");
             step.StrokeInput = number("dInputValuePosition");
+            gMotionProfileListMgr.UpdateDelta_MpStep(mode, i);  // the force below has its sign already
             step.Compare_t = ConditionXmlToStr(text("sCondition"));
             step.Compare_v = ConditionXmlToStr(text("sSpeedCondition"));
             step.ManualInput = step.Compare_v != u"=";  // only the motion calculator writes that
@@ -390,7 +391,6 @@ void TProjectReader::ReadMotionProfile() const {
             step.SetDeceleration(number("dDecelerationMax", "dAngularDecelerationMax"));
             step.LateralAccelerationY = number("dLateralAccelerationY");
             step.LateralAccelerationZ = number("dLateralAccelerationZ");
-            gMotionProfileListMgr.UpdateDelta_MpStep(mode, i);
         }
     }
     if (gMpManager) gMpManager->InitViewAndFaults();  // the expert application has none

@@ -8,7 +8,8 @@
 class TMotionProfileList {
 public:
     std::vector<TMotionProfileStep> MpTable;
-    void ResetSteps() { MpTable.clear(); }
+    bool IsUsersOwn = false;  // of a profile: the user has changed it, else it follows the system parameters
+    void ResetSteps() { *this = {}; }
 };
 
 // The five step tables of the program: view (display units), detailed profile, run-up profile, fault codes, saved copy.

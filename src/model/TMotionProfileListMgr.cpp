@@ -1,6 +1,7 @@
 #include "model/TMotionProfileListMgr.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Numbers.h"
 #include "model/TDataManager.h"
@@ -14,9 +15,8 @@ auto& [View, Detailed, RunUp, Faults, Saved] = gMotionProfileLists;
 
 bool IsEqualMpStep(const TMotionProfileStep& a, const TMotionProfileStep& b) {
     using S = TMotionProfileStep;
-    const auto near = [&](auto... aField) {
-        return (IsFloatEqual(std::invoke(aField, a), std::invoke(aField, b)) && ...);
-    };
+    const auto isNear = [](double x, double y) { return IsFloatEqual(x, y, 1e-9 + 1e-6 * std::abs(x)); };
+    const auto near = [&](auto... aField) { return (isNear(std::invoke(aField, a), std::invoke(aField, b)) && ...); };
     const auto same = [&](auto... aField) { return ((a.*aField == b.*aField) && ...); };
     return near(&S::StrokeInput, &S::AbsolutePosition, &S::Acceleration, &S::Deceleration, &S::Delta, &S::Force,
                 &S::MovingMass, &S::Speed, &S::Stroke_v, &S::TimePause, &S::TimeTravel, &S::Time_v) &&
@@ -83,9 +83,10 @@ int TMotionProfileListMgr::GetStepCount(TMotionTableType aMpType) {
     return known ? int(ActiveMotionProfileList(aMpType).MpTable.size()) : 0;
 }
 
-bool TMotionProfileListMgr::IsModified() {
-    return !std::ranges::equal(ActiveMotionProfileList().MpTable, Saved.MpTable, IsEqualMpStep);
+bool TMotionProfileListMgr::IsEqual(const TMotionProfileList& a, const TMotionProfileList& b) {
+    return std::ranges::equal(a.MpTable, b.MpTable, IsEqualMpStep);
 }
+bool TMotionProfileListMgr::IsModified() { return !IsEqual(ActiveMotionProfileList(), Saved); }
 
 void TMotionProfileListMgr::ResetView() { View.ResetSteps(); }
 void TMotionProfileListMgr::ResetFaults() { Faults.ResetSteps(); }
@@ -108,13 +109,18 @@ void TMotionProfileListMgr::ResetMpLists() {
     ResetMpRunUpLists();
 }
 
+double TMotionProfileListMgr::StartOfStep(TMotionTableType aMpMode, int aIndex) {
+    return aIndex <= 0 ? gMotionTask_Input->StartPosition
+                       : ActiveMotionProfileList(aMpMode).MpTable.at(aIndex - 1).AbsolutePosition;
+}
+
 void TMotionProfileListMgr::UpdateDelta_MpStep(TMotionTableType aMpMode, int aIndex) {
     if (GetStepCount(aMpMode) == 0) return;
-    auto& table = ActiveMotionProfileList(aMpMode).MpTable;
-    auto& step = table.at(aIndex);
-    const double start = aIndex <= 0 ? gMotionTask_Input->StartPosition : table.at(aIndex - 1).AbsolutePosition;
+    auto& step = ActiveMotionProfileList(aMpMode).MpTable.at(aIndex);
+    const double start = StartOfStep(aMpMode, aIndex), force = step.RelativeForce();
     const bool relative = step.IsRelative();
     if (!relative) step.Mode = QStringLiteral("A");
     step.AbsolutePosition = relative ? step.StrokeInput + start : step.StrokeInput;
     step.Delta = relative ? step.StrokeInput : step.StrokeInput - start;
+    step.SetRelativeForce(force);
 }

@@ -25,6 +25,7 @@ public:
     int GetStepCount(int aMpTypeEnum);           // profile number of a project file
     int GetStepCount(TMotionTableType aMpType);  // mtMpDetail, mtMpRunUpAndContOp; others 0
 
+    static bool IsEqual(const TMotionProfileList& a, const TMotionProfileList& b);  // but for jerk and hints
     bool IsModified();  // the active SI table differs from the saved copy
 
     void ResetView();
@@ -33,7 +34,9 @@ public:
     void ResetMpRunUpLists();     // run-up profile, view, faults
     void ResetMpLists();
 
-    // Position and displacement of a step from its input and the step before it: call in ascending order.
+    // Position and displacement of a step from its input and the step before it: call in ascending order. When the
+    // direction turns, the force keeps its relation to it.
+    double StartOfStep(TMotionTableType aMpMode, int aIndex);
     void UpdateDelta_MpStep(TMotionTableType aMpMode, int aIndex);
 };
 inline TMotionProfileListMgr gMotionProfileListMgr;

@@ -45,6 +45,9 @@ public:
     void SetTimePause(double aValue) { Set(fTimePause, TimePause_Empty, aValue); }
 
     double MovingMass() const { return fMovingMass; }
+    // The force as the user reads and enters it: relative to the direction of travel.
+    double RelativeForce() const { return Delta < 0 ? 0 - Force : Force; }
+    void SetRelativeForce(double aValue) { Force = Delta < 0 ? 0 - aValue : aValue; }
     bool IsRelative() const { return Mode.compare(u"R", Qt::CaseInsensitive) == 0; }
     void SetMovingMass(double aValue);  // replaces Jerk by the default of this mass
     void CalculateDefaultJerk();

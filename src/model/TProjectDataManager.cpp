@@ -1,5 +1,6 @@
 #include "model/TProjectDataManager.h"
 
+#include "model/TMotionProfileListMgr.h"
 #include "model/TPropertyHandler.h"
 
 namespace {
@@ -16,7 +17,14 @@ void Copy(const TProject& aSource, TProject& aTarget) {
 }
 }  // namespace
 
-void TProjectDataManager::CopyInputIntoLoaded() { Copy(Project_Input, Project_Loaded); }
+static const TMotionProfileList& Steps() {
+    return gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail);
+}
+
+void TProjectDataManager::CopyInputIntoLoaded() {
+    Copy(Project_Input, Project_Loaded);
+    fLoadedSteps = Steps();
+}
 void TProjectDataManager::CopyLoadedIntoInput() { Copy(Project_Loaded, Project_Input); }
 
 bool TProjectDataManager::IsModifiedLoadedProject() const {
@@ -27,5 +35,6 @@ bool TProjectDataManager::IsModifiedLoadedProject() const {
            gPropertyHandler.IsModified(input.fSolutionRequ, loaded.fSolutionRequ) ||
            gPropertyHandler.IsModified(input.fExpertInput, loaded.fExpertInput) ||
            gPropertyHandler.IsModified(input.fMassMomentOfInertia, loaded.fMassMomentOfInertia) ||
-           gPropertyHandler.IsModified(input.fProjectFile, loaded.fProjectFile);
+           gPropertyHandler.IsModified(input.fProjectFile, loaded.fProjectFile) ||
+           (Steps().IsUsersOwn && !TMotionProfileListMgr::IsEqual(Steps(), fLoadedSteps));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/TMotionProfileList.h"
 #include "model/TProject.h"
 
 // The project that the user edits, and the one read from a file.
@@ -12,6 +13,9 @@ public:
 
     void CopyInputIntoLoaded();
     void CopyLoadedIntoInput();
-    bool IsModifiedLoadedProject() const;  // the motion profile is asked separately
+    bool IsModifiedLoadedProject() const;
+
+private:
+    TMotionProfileList fLoadedSteps;  // the detailed profile when the project was begun, loaded or saved
 };
 inline std::unique_ptr<TProjectDataManager> gProjectDataManager;

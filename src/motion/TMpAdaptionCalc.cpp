@@ -13,8 +13,9 @@ double SolveQuadratic(double p, double q) {
     const double discriminant = p * p / 4 - q;
     if (discriminant < 0) return 0;
     const double root = std::sqrt(discriminant);
-    const double x = -p / 2 - root;
-    return x > 0 ? x : -p / 2 + root;
+    const double far = p > 0 ? -p / 2 - root : -p / 2 + root;  // as a difference the other one would lose its digits
+    const double near = far == 0 ? 0 : q / far;
+    return near > 0 ? near : far;
 }
 }  // namespace
 
@@ -81,10 +82,14 @@ double TMpAdaptionCalc::MaxSpeedByAccelDisplaceCalc(double aDisplacement, double
 }
 
 // v²/a + v·a/J = room
+double TMpAdaptionCalc::AccelerationBySpeedDisplace(double aRoom, double aSpeed) const {
+    return aRoom > 0 ? SolveQuadratic(-Jerk * aRoom / aSpeed, Jerk * aSpeed) : 0;
+}
+
 double TMpAdaptionCalc::MaxAccelBySpeedDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst,
                                                     double aSpeed) const {
     const double room = std::abs(aDisplacement) - std::abs(aDisplacement_SpeedConst);
-    return std::min(SolveQuadratic(-Jerk * room / aSpeed, Jerk * aSpeed), AccDecMax());
+    return std::min(AccelerationBySpeedDisplace(room, aSpeed), AccDecMax());
 }
 
 TMpSpeedAndAcc TMpAdaptionCalc::AdaptAccToDisplacementJerk(double aDisplacementInput) const {
@@ -98,31 +103,11 @@ TMpSpeedAndAcc TMpAdaptionCalc::AdaptAccToDisplacementJerk(double aDisplacementI
     return {acceleration, wanted};
 }
 
+// Both phases cover half of what constant speed would cover in their time.
 TMpAccAndStroke TMpAdaptionCalc::AdaptAccelAndSpeedDisplace(double aTravelTime, double aDisplacement,
                                                             double aFinalSpeed) const {
-    const double step = 3 * aDisplacement / 1'000'000, tolerance = 1e-4;
-    TMpAccAndStroke result, last;
-    auto& stroke = result.Displacement_SpeedConst;
-    double time = 0, difference = 0;
-    for (bool first = true; aDisplacement - stroke > 0 && stroke >= 0 && std::abs(time - aTravelTime) > tolerance;
-         first = false) {
-        result.Acceleration = MaxAccelBySpeedDisplaceCalc(aDisplacement, stroke, aFinalSpeed);
-        if (result.Acceleration <= 0) {
-            stroke -= step;
-            result.Acceleration = MaxAccelBySpeedDisplaceCalc(aDisplacement, stroke, aFinalSpeed);
-            break;
-        }
-        time = TimeSum(stroke, aFinalSpeed, result.Acceleration, result.Acceleration);
-        const double before = difference;
-        difference = time - aTravelTime;
-        if (first && std::abs(difference) < tolerance) break;
-        // Slow movements jump over the window of the tolerance: the nearer side of it must do.
-        if (std::abs(difference) > tolerance && before * difference < 0)
-            return std::abs(before) < std::abs(difference) ? last : result;
-        last = result;
-        stroke += difference > tolerance ? step : -step;
-    }
-    return result;
+    const double stroke = std::max(0.0, 2 * aDisplacement - aFinalSpeed * aTravelTime);
+    return {AccelerationBySpeedDisplace(aDisplacement - stroke, aFinalSpeed), stroke};
 }
 
 TMpSpeedAndStroke TMpAdaptionCalc::AdaptSpeedAndSpeedDisplace(double aTravelTime, double aDisplacement,

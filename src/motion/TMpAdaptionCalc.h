@@ -68,12 +68,15 @@ public:
     // The acceleration (= deceleration) that fills it; the speed must not be 0.
     double MaxAccelBySpeedDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst, double aSpeed) const;
 
+    // The same without the limit of the products; 0: no acceleration does it.
+    double AccelerationBySpeedDisplace(double aRoom, double aSpeed) const;
+    // Makes the travel time at that speed. Without a constant-speed part it may take less.
+    TMpAccAndStroke AdaptAccelAndSpeedDisplace(double aTravelTime, double aDisplacement, double aFinalSpeed) const;
+
     // --- searches; their steps and tolerances decide the digits that the user sees
 
     // The acceleration at which the displacement consists of jerk ramps only, and the speed reached.
     TMpSpeedAndAcc AdaptAccToDisplacementJerk(double aDisplacementInput) const;
-    // Makes the travel time at that speed. When it can't, the constant-speed part ends just outside the displacement.
-    TMpAccAndStroke AdaptAccelAndSpeedDisplace(double aTravelTime, double aDisplacement, double aFinalSpeed) const;
     // Makes the travel time with these accelerations.
     TMpSpeedAndStroke AdaptSpeedAndSpeedDisplace(double aTravelTime, double aDisplacement, double aAcceleration,
                                                  double aDeceleration) const;

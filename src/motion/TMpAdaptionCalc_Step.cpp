@@ -79,15 +79,16 @@ void TMpAdaptionCalc::AssignMpCalcStep() {
 
 void TMpAdaptionCalc::CopyMpCalcStepToMpTableStepSi() {
     const int selected = gUserSelected_Input->SelectedMpStepEdit;
-    auto& table = gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail).MpTable;
-    auto& target = table.at(selected);
+    auto& profile = gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail);
+    auto& target = profile.MpTable.at(selected);
     const auto& copy = MpStepCopyForCalc.value();
 
     // The calculator works with a positive displacement; the table keeps the direction.
-    const double start = selected == 0 ? 0 : table.at(selected - 1).AbsolutePosition;
-    target.Delta = target.Delta < 0 ? -std::abs(copy.Delta) : copy.Delta;
-    target.AbsolutePosition = start + target.Delta;
-    target.StrokeInput = target.IsRelative() ? target.Delta : target.AbsolutePosition;
+    const double delta = target.Delta < 0 ? -std::abs(copy.Delta) : copy.Delta;
+    const double start = gMotionProfileListMgr.StartOfStep(TMotionTableType::mtMpDetail, selected);
+    target.StrokeInput = target.IsRelative() ? delta : start + delta;
+    gMotionProfileListMgr.UpdateDelta_MpStep(TMotionTableType::mtMpDetail, selected);
+    profile.IsUsersOwn = true;
 
     target.Compare_t = target.Compare_v = QStringLiteral("=");
     target.SetTimeTravel(copy.TimeTravel());
@@ -117,6 +118,7 @@ void TMpAdaptionCalc::CreateSpeedValueDetails(TMotionProfileStep& aStep, double 
 
 void TMpAdaptionCalc::UpdateAllMpInputValues() {
     for (int i = 0; i < gMotionProfileListMgr.GetStepCount(); ++i) {
+        gMotionProfileListMgr.getMpStepSI(i).CalculateDefaultJerk();  // another gear unit, another jerk
         gMotionProfileListMgr.UpdateDelta_MpStep(gMotionTask_Input->SelectedMpMode, i);
         UpdateCompare_t_MpStep(i);
     }
@@ -125,10 +127,11 @@ void TMpAdaptionCalc::UpdateAllMpInputValues() {
 void TMpAdaptionCalc::UpdateCompare_t_MpStep(int aIndex) {
     auto& step = gMotionProfileListMgr.getMpStepSI(aIndex);
     Jerk = step.Jerk;
+    constexpr double halfDigit = 0.0005;  // s; the motion calculator is as exact as the user sees
     const auto isExact = [&] {
         return step.Acceleration() != 0 && step.Deceleration() != 0 && step.Speed() != 0 &&
                IsFloatEqual(TimeSum(step.Stroke_v(), step.Speed(), step.Acceleration(), step.Deceleration()),
-                            step.TimeTravel());
+                            step.TimeTravel(), halfDigit);
     };
     step.Compare_t = std::abs(step.TimeTravel()) < 1e-6 ? QString()
                      : isExact()                        ? QStringLiteral("=")

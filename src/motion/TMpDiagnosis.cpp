@@ -129,7 +129,6 @@ bool TMpDiagnosis::UpdateMpInputValidity(int aMpStep, TMotionProfileStep& aMotio
 
     TMotionProfileStep fault;
     fault.Compare_t = faults[aMpStep].Compare_t;
-    fault.MessageText = faults[aMpStep].MessageText;
     fault.StrokeInput = StrokeFault(step, limits.Position);
     fault.SetMovingMass(step.MovingMass() - limits.Mass > limits.MassTolerance ? 1 : 0);
     fault.Force = std::abs(step.Force) - std::abs(limits.Force) > 0.001 ? 1 : 0;
@@ -158,16 +157,5 @@ void TMpDiagnosis::VerifyMotionStepInputs() {
     MpAdaptionCalc.UpdateAllMpInputValues();
     if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) return;
     auto& steps = gMotionProfileListMgr.ActiveMotionProfileList().MpTable;
-    auto& faults = gMotionProfileListMgr.FaultList().MpTable;
-    // The selected step comes last: the motion calculator goes on with its jerk.
-    const int selected = gUserSelected_Input->SelectedMpStepEdit;
-    const auto check = [&](int aIndex) {
-        if (UpdateMpInputValidity(aIndex, steps[aIndex]))
-            faults[aIndex].MessageText.clear();
-        else if (aIndex == selected)
-            UpdateMpInputFaultHint(aIndex);
-    };
-    for (int i = 0; i < int(steps.size()); ++i)
-        if (i != selected) check(i);
-    if (selected < int(steps.size())) check(selected);
+    for (int i = 0; i < int(steps.size()); ++i) UpdateMpInputValidity(i, steps[i]);
 }

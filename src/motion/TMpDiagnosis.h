@@ -5,7 +5,7 @@
 
 // Checks the steps of the motion profile against the limits of the application and the physics of the movement.
 // Each step has a record of fault codes in the fault list, where its numbers are the codes (0: no fault),
-// and one hint that says what to change. Texts are keys, translated when shown.
+// and, once it is asked for, a hint that says what to change. Texts are keys, translated when shown.
 class TMpDiagnosis {
 public:
     TMpAdaptionCalc MpAdaptionCalc;  // its working copy is the step that the motion calculator edits
@@ -14,7 +14,7 @@ public:
 
     // Writes the fault codes of a step and marks what it doesn't give as empty; true: no fault.
     bool UpdateMpInputValidity(int aMpStep, TMotionProfileStep& aMotionProfile);
-    // Positions and all steps; a hint stays only where a fault is. The run-up profile is not checked.
+    // Positions and all steps. The run-up profile is not checked.
     void VerifyMotionStepInputs();
     void UpdateMpInputFaultHint(int aMpStepNo);  // composes it from the fault codes
     static bool HasFaultCode(const TMotionProfileStep& aFault);

@@ -70,63 +70,60 @@ struct TMpCalcCheck {
         }
     }
 
-    // --- results; each gives the text for the user
+    // --- results; the last two give a text for the user
 
-    QString CheckMpCalcResult_Acceleration(double aAcceleration, double aStroke_v) {
-        const double reachable = std::min(Calc.AdaptAccToDisplacementJerk(std::abs(Step.Delta)).Speed, SpeedMax);
-        if (Step.Speed() - reachable > 1e-6)
-            Lines += QStringLiteral("~msgReduceValue: %1 %2").arg(SpeedName(), Speed(reachable));
-        const double needed = Calc.TotalDisplacement(Step.Stroke_v(), Step.Speed(), aAcceleration, aAcceleration);
-        if (!Rotary && std::abs(needed - Step.Delta) > 5e-4)
-            Lines += "~msgIncreaseValue: ~UsableLength " + Stroke(needed);
-
-        const double minimum = SmallestAcceleration();
-        if (aAcceleration - 1e-4 > minimum) return {};
-        Lines += QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)").arg(Acceleration(minimum));
-        const double shortest = Calc.TotalDisplacement(aStroke_v, Step.Speed(), AccelerationMax, AccelerationMax);
-        if (Step.Delta > shortest)
+    void CheckMpCalcResult_Acceleration(double aAcceleration) {
+        const double stroke = std::abs(Step.Delta), stroke_v = Step.Stroke_v(), minimum = SmallestAcceleration();
+        const auto speedWith = [&](double aLimit) {
+            return Calc.MaxSpeedByAccelDisplaceCalc(stroke, stroke_v, aLimit, aLimit);
+        };
+        const double jerkOnly = Calc.AdaptAccToDisplacementJerk(stroke - stroke_v).Acceleration;
+        const double reachable = speedWith(std::min(jerkOnly, AccelerationMax));
+        const double shortest = Calc.TotalDisplacement(stroke_v, Step.Speed(), AccelerationMax, AccelerationMax);
+        if (Step.Speed() - reachable > 1e-6) {
+            Lines += QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost));
+            if (shortest > stroke && Step.Speed() <= SpeedMax) {
+                const bool isAxisTooShort = !Rotary && shortest > gMotionTask_Input->UsableLength.Value;
+                Lines += QStringLiteral("~msgIncreaseValue: %1 >= %2")
+                             .arg(isAxisTooShort ? QStringLiteral("~UsableLength") : StrokeName(),
+                                  Stroke(shortest, AtLeast));
+            }
+        } else if (aAcceleration <= minimum) {
             Lines +=
-                QStringLiteral("~msgIncreaseValue: %1 > %2")
-                    .arg(SpeedName(), Speed(Calc.MaxSpeedByAccelDisplaceCalc(Step.Delta, aStroke_v, minimum, minimum)));
-        else
-            Lines += QStringLiteral("~msgIncreaseValue %1 > %2 (~With ~Acceleration = %3)")
-                         .arg(StrokeName(), Stroke(shortest), Acceleration(AccelerationMax));
-        return {};
+                {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)").arg(Acceleration(minimum)),
+                 QStringLiteral("~msgIncreaseValue: %1 > %2").arg(SpeedName(), Speed(speedWith(minimum), AtLeast))};
+        }
     }
 
     QString CheckMpCalcResult_AccFromTime(double aAcceleration, double aStroke_v) {
         const double stroke = std::abs(Step.Delta), speed = Step.Speed(), time = Step.TimeTravel();
         const auto jerkOnly = Calc.AdaptAccToDisplacementJerk(stroke);
         const double limit = std::min(jerkOnly.Acceleration, AccelerationMax);
-        const double speedLimit = jerkOnly.Acceleration >= AccelerationMax
-                                      ? Calc.MaxSpeedByAccelDisplaceCalc(stroke, 0, limit, limit)
-                                      : jerkOnly.Speed;
-        const QString speedLimitText = Speed(speedLimit);
+        const double speedLimit = Calc.MaxSpeedByAccelDisplaceCalc(stroke, 0, limit, limit);
+        const QString speedLimitText = Speed(speedLimit, AtMost);
         QString message, relation = "=";
 
+        const double shortest = Calc.CreateMinTravelTimeSimpleMP(Step);
         if (aAcceleration > limit) {
             if (speed > speedLimit)
                 Lines += {(Rotary ? "~AngularSpeedMax  = " : "~SpeedMax  = ") + speedLimitText,
                           QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), speedLimitText)};
+            else
+                Lines += "~msgIncreaseValue ~MovingTime >= " + Time(shortest, AtLeast);
             Lines += {(Rotary ? "~AngleRot (~With ~AngularSpeedMax) = " : "~Displacement (~With ~MaxSpeed) = ") +
-                          Stroke(Step.Stroke_v()) + (Step.Stroke_v() != 0 ? " (~Trapeze)" : " (~Triangle)"),
+                          Stroke(aStroke_v) + (aStroke_v != 0 ? " (~Trapeze)" : " (~Triangle)"),
                       "~Acceleration = " + Acceleration(aAcceleration),
                       "~Max. ~Acceleration (~ProductCategories) <= " + Acceleration(limit)};
         } else if (speed - speedLimit > 1e-6) {
             Lines += {"~msgDPSpeed2High01 ~Displacement = " + Stroke(stroke),
-                      QStringLiteral("~msgReduceValue: %1 < %2").arg(SpeedName(), speedLimitText), "~AND / ~OR",
+                      QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), speedLimitText), "~AND / ~OR",
                       "~msgIncreaseValue: " + StrokeName()};
-        } else if (const double shortest = Calc.CreateMinTravelTimeSimpleMP(Step); time + 1e-4 < shortest) {
+        } else if (aAcceleration <= 0 || time + 1e-4 < shortest) {
             Lines +=
                 {QStringLiteral("%1 %2 ~NotPossible ~with ~MovingTime %3").arg(SpeedName(), Speed(speed), Time(time)),
-                 "~msgIncreaseValue ~MovingTime > " + Time(shortest)};
+                 "~msgIncreaseValue ~MovingTime >= " + Time(shortest, AtLeast)};
         } else {
             std::tie(message, relation) = DescribeProfile(shortest);
-            if (const double scale = Rotary ? 1 : 100;
-                std::trunc(Step.Delta * scale) <
-                std::trunc(scale * Calc.TotalDisplacement(aStroke_v, speed, aAcceleration, aAcceleration)))
-                Lines += {QStringLiteral("~msgReduceValue: %1 < %2").arg(SpeedName(), speedLimitText), "~AND / ~OR",
-                          "~msgReduceValue: ~MovingTime > " + Time(shortest)};
         }
         if (!Lines.isEmpty() && relation == u"<=") relation.clear();
         return message + '&' + relation;
@@ -240,12 +237,13 @@ void TMpDiagnosis::VerifyMpInputsAndUpdateHints(int aPageNo) {
 QString TMpDiagnosis::IsValidMpCalcResult(double aCalcResult1, double aCalcResult2) {
     auto& step = MpAdaptionCalc.MpStepCopyForCalc.value();
     TMpCalcCheck check{MpAdaptionCalc, step};
-    const auto& selected = *gUserSelected_Input;
-    const QString text =
-        selected.ActivePageMotionCalc == 0   ? check.CheckMpCalcResult_Acceleration(aCalcResult1, aCalcResult2)
-        : selected.ActivePageMotionCalc == 1 ? check.CheckMpCalcResult_AccFromTime(aCalcResult1, aCalcResult2)
-                                             : check.CheckMpCalcResult_SpeedFromTime(aCalcResult1);
+    const int page = gUserSelected_Input->ActivePageMotionCalc;
+    QString text;
+    if (page == 0)
+        check.CheckMpCalcResult_Acceleration(aCalcResult1);
+    else
+        text = page == 1 ? check.CheckMpCalcResult_AccFromTime(aCalcResult1, aCalcResult2)
+                         : check.CheckMpCalcResult_SpeedFromTime(aCalcResult1);
     step.MessageText = Lines(check.Lines);
-    gMotionProfileListMgr.FaultList().MpTable.at(selected.SelectedMpStepEdit).MessageText = step.MessageText;
     return text;
 }

@@ -99,7 +99,7 @@ struct THintWriter {
     }
 
     QStringList CreateMsg_TimeTravel(int aCode) const {
-        if (aCode != 1) return {};
+        if (aCode != 1) return {"~MovingTime: ~msgValueBiggerNull"};
         return {Time(Step.TimeTravel()) + ": ~msgCriticalTime01", "", "~msgCriticalTime02",
                 "~MovingTime > " + Time(Calc.CreateMinTravelTimeSimpleMP(Step))};
     }

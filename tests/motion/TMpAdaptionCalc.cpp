@@ -1,6 +1,7 @@
 #include "motion/TMpAdaptionCalc.h"
 
 #include <cmath>
+#include <numbers>
 #include <random>
 
 #include "motion/TMotionWorld.h"
@@ -130,24 +131,23 @@ TEST_F(TMpAdaptionCalcTest, EveryValidStepCoversItsDisplacementWithinItsLimits) 
     }
 }
 
-// A slow movement jumps over the tolerance of the search: it must end all the same, at the nearer value.
 TEST_F(TMpAdaptionCalcTest, TravelTimeIsMetAtAFixedSpeed) {
     TMpAdaptionCalc calc;
     calc.Jerk = 1500;
     const struct {
-        double Time, Stroke, Speed, Tolerance;
-    } cases[] = {{0.8, 0.5, 1, 2e-4}, {300, 1, 0.005, 4e-4}, {1500, 1, 0.001, 0.02}, {1.2, 0.5, 0.5, 2e-4}};
+        double Time, Stroke, Speed;
+    } cases[] = {{0.8, 0.5, 1}, {300, 1, 0.005}, {1500, 1, 0.001}, {1.2, 0.5, 0.5}};
     for (const auto& c : cases) {
         const auto found = calc.AdaptAccelAndSpeedDisplace(c.Time, c.Stroke, c.Speed);
         const double time =
             calc.TimeSum(found.Displacement_SpeedConst, c.Speed, found.Acceleration, found.Acceleration);
-        EXPECT_NEAR(time, c.Time, c.Tolerance) << c.Stroke << " m at " << c.Speed << " m/s";
+        EXPECT_NEAR(time, c.Time, 1e-9) << c.Stroke << " m at " << c.Speed << " m/s";
         EXPECT_NEAR(
             calc.TotalDisplacement(found.Displacement_SpeedConst, c.Speed, found.Acceleration, found.Acceleration),
-            c.Stroke, 1e-5);
+            c.Stroke, 1e-9);
     }
-    // too fast even without a constant-speed part: one step below 0 tells it
-    EXPECT_DOUBLE_EQ(calc.AdaptAccelAndSpeedDisplace(3, 0.5, 0.5).Displacement_SpeedConst, -3 * 0.5 / 1e6);
+    EXPECT_EQ(calc.AdaptAccelAndSpeedDisplace(3, 0.5, 0.5).Displacement_SpeedConst, 0) << "takes less time";
+    EXPECT_EQ(calc.AdaptAccelAndSpeedDisplace(0.5, 0.5, 1).Acceleration, 0) << "impossible";
     EXPECT_EQ(calc.AdaptAccelAndSpeedDisplace(1, 0.5, 1).Displacement_SpeedConst, 0);
 }
 
@@ -188,6 +188,7 @@ TEST_F(TMpAdaptionCalcTest, WrittenBackStepKeepsItsDirection) {
         Steps()[0].AbsolutePosition = 0.5;
         Steps()[1].Mode = mode;
         Steps()[1].Delta = -0.3;
+        Steps()[1].Force = 7;
         gUserSelected_Input->SelectedMpStepEdit = 1;
         calc.AssignMpCalcStep();
         calc.MpStepCopyForCalc->Delta = 0.25;
@@ -198,8 +199,20 @@ TEST_F(TMpAdaptionCalcTest, WrittenBackStepKeepsItsDirection) {
         EXPECT_EQ(step.AbsolutePosition, 0.25);
         EXPECT_EQ(step.StrokeInput, mode == u"R" ? -0.25 : 0.25);
         EXPECT_EQ(step.Speed(), 1);
+        EXPECT_EQ(step.Force, 7);
         EXPECT_FALSE(step.ManualInput || step.Acceleration_Empty);
     }
+}
+
+TEST_F(TMpAdaptionCalcTest, WrittenBackAngleBeginsAtTheStartPosition) {
+    MakeRotary();
+    gMotionTask_Input->StartPosition = 0.5;
+    gMpManager = std::make_unique<TMpManager>();
+    auto& calc = gMpManager->MpDiagnosis.MpAdaptionCalc;
+    EXPECT_NEAR(calc.MpStepCopyForCalc->Delta, std::numbers::pi / 2 - 0.5, 1e-12);
+    calc.CopyMpCalcStepToMpTableStepSi();
+    gMpManager->CheckMpInputs();
+    EXPECT_NEAR(Steps()[0].Delta, std::numbers::pi / 2 - 0.5, 1e-12);
 }
 
 TEST_F(TMpAdaptionCalcTest, ConstantSpeedValuesFollowEachOther) {
@@ -225,7 +238,7 @@ TEST_F(TMpAdaptionCalcTest, ConstantSpeedValuesFollowEachOther) {
 
 TEST_F(TMpAdaptionCalcTest, TravelTimeIsExactOnlyWhenTheOtherValuesGiveIt) {
     gMpManager = std::make_unique<TMpManager>();
-    for (const auto& [time, relation] : {std::pair(0.72, "="), {0.8, "<="}, {0., ""}}) {
+    for (const auto& [time, relation] : {std::pair(0.72, "="), {0.7203, "="}, {0.8, "<="}, {0., ""}}) {
         auto& step = Steps()[0];
         step.Jerk = 1000;
         step.SetTimeTravel(time);

@@ -223,18 +223,14 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
     Faults()[1].Force = 1;
     Diagnosis().UpdateMpInputFaultHint(1);
     EXPECT_TRUE(Faults()[1].MessageText.contains("~msgDPExtLoad2Big = 0.1 kN (= 100 N)")) << "in the user's unit";
-    Faults()[1] = {};
-    Faults()[1].SetTimeTravel(2);
-    Diagnosis().UpdateMpInputFaultHint(1);
-    EXPECT_EQ(Faults()[1].MessageText, "");
 }
 
-// Every code that a check can write leads to a hint, but for a travel time that isn't positive.
+// Every code that a check can write leads to a hint.
 TEST_F(TMpDiagnosisTest, EveryFaultHasAHint) {
     using TSet = void (*)(S&, double);
     const std::pair<TSet, int> fields[] = {
         {[](S& f, double c) { f.StrokeInput = c; }, 3},    {[](S& f, double c) { f.SetMovingMass(c); }, 1},
-        {[](S& f, double c) { f.Force = c; }, 1},          {[](S& f, double c) { f.SetTimeTravel(c); }, 1},
+        {[](S& f, double c) { f.Force = c; }, 1},          {[](S& f, double c) { f.SetTimeTravel(c); }, 2},
         {[](S& f, double c) { f.SetStroke_v(c); }, 2},     {[](S& f, double c) { f.SetTime_v(c); }, 3},
         {[](S& f, double c) { f.SetSpeed(c); }, 5},        {[](S& f, double c) { f.SetAcceleration(c); }, 4},
         {[](S& f, double c) { f.SetDeceleration(c); }, 4},
@@ -332,7 +328,53 @@ TEST_F(TMpCalculatorTest, ResultsAreExplained) {
         for (const auto& part : c.InHint)
             EXPECT_TRUE(copy.MessageText.contains(part)) << qPrintable(context + ": " + copy.MessageText);
         EXPECT_EQ(copy.MessageText.isEmpty(), c.InHint.isEmpty()) << qPrintable(context + ": " + copy.MessageText);
-        EXPECT_EQ(Faults()[0].MessageText, copy.MessageText);
+    }
+}
+
+// What is advised works when it is typed.
+TEST_F(TMpCalculatorTest, AdviceCanBeFollowed) {
+    const auto& calc = Diagnosis().MpAdaptionCalc;
+    const auto check = [&](S& aCopy) {
+        double first = 0, second = 0;
+        if (gUserSelected_Input->ActivePageMotionCalc == 0) {
+            first = calc.MaxAccelBySpeedDisplaceCalc(aCopy.Delta, aCopy.Stroke_v(), aCopy.Speed());
+        } else {
+            const auto found = calc.AdaptAccelAndSpeedDisplace(aCopy.TimeTravel(), aCopy.Delta, aCopy.Speed());
+            first = found.Acceleration;
+            second = found.Displacement_SpeedConst;
+        }
+        Diagnosis().IsValidMpCalcResult(first, second);
+        return aCopy.MessageText;
+    };
+    const auto advised = [](const QString& aHint, const QString& aName) {  // the number behind the name and its sign
+        const QString text = aHint.mid(aHint.indexOf(aName) + aName.size());
+        return text.section(' ', 2, 2).toDouble();
+    };
+    const struct {
+        int Page;
+        double Speed, Stroke_v, Time;
+        const char* Name;
+        void (*Follow)(S&, double);
+    } cases[] = {
+        {0, 3, 0.2, 0, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
+        {0, 4.9, 0.2, 0, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
+        {0, 7, 0, 0, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
+        {0, 3, 0.3, 0, "~UsableLength", [](S& s, double a) { s.Delta = a / 1000; }},
+        {0, 2.5, 0.25, 0, "~msgIncreaseValue: ~Displacement", [](S& s, double a) { s.Delta = a / 1000; }},
+        {0, 0.01, 0.1, 0, "~msgIncreaseValue: ~Speed", [](S& s, double a) { s.SetSpeed(a + 0.001); }},
+        {1, 1, 0, 0.41, "~msgIncreaseValue ~MovingTime", [](S& s, double a) { s.SetTimeTravel(a); }},
+        {1, 2, 0, 0.26, "~msgIncreaseValue ~MovingTime", [](S& s, double a) { s.SetTimeTravel(a); }},
+        {1, 4.5, 0, 0.26, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
+    };
+    for (const auto& c : cases) {
+        S& copy = Copy(c.Page);
+        copy.SetSpeed(c.Speed);
+        copy.SetStroke_v(c.Stroke_v);
+        copy.SetTimeTravel(c.Time);
+        const QString hint = check(copy);
+        ASSERT_TRUE(hint.contains(c.Name)) << c.Speed << " m/s: " << qPrintable(hint);
+        c.Follow(copy, advised(hint, c.Name));
+        EXPECT_EQ(check(copy), "") << c.Speed << " m/s, after " << qPrintable(hint);
     }
 }
 

@@ -1,8 +1,8 @@
 #include "motion/TMpManager.h"
 
+#include <cmath>
 #include <numbers>
 
-#include "core/TProgramStatus.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/TSolutionRequ.h"
 #include "motion/TMotionWorld.h"
@@ -111,20 +111,94 @@ TEST_F(TMpManagerTest, EditedTextsAreReadInTheUnitOfTheColumn) {
     EXPECT_EQ(manager.ConvertMpEditInputToSi(".", MpColSpeed), std::nullopt);
 }
 
-TEST_F(TMpManagerTest, SystemParametersFillTheTableOnce) {
-    auto& manager = Start();
+TEST_F(TMpManagerTest, StepsFollowTheSystemParametersUntilTheyAreTheUsersOwn) {
     auto& task = *gMotionTask_Input;
-    task.UsableLength.Value = 0.4;
-    task.MovedMassMax.Value = 8;
-    task.ExternalForceMaxAbs.Value = 20;
-    manager.UpdateMpTableInitialSteps();
-    EXPECT_EQ(Steps()[0].StrokeInput, 0.4);
-    EXPECT_EQ(Steps()[1].MovingMass(), 8);
-    EXPECT_EQ(Steps()[0].Force, -20);
-    EXPECT_EQ(View()[1].Force, -20);
-    task.MovedMassMax.Value = 9;
-    manager.UpdateMpTableInitialSteps();
-    EXPECT_EQ(Steps()[1].MovingMass(), 8);
+    const struct {
+        const char* Change;
+        void (*Apply)(TMpManager&);
+        double Mass;
+    } cases[] = {
+        {"nothing", [](TMpManager&) {}, 8},
+        {"a cell", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColPauseTime, 0.3); }, 10},
+        {"a mode", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColMode, "R"); }, 10},
+        {"one more", [](TMpManager& m) { m.AppendMpStep(nullptr, mtMpDetail); }, 10},
+        {"one between", [](TMpManager& m) { m.InsertMpStep(1); }, 10},
+        {"one less", [](TMpManager& m) { m.DeleteMpStep(1); }, 10},
+        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }, 10},
+    };
+    for (const auto& c : cases) {
+        task.UsableLength.Value = 0.5;
+        task.MovedMassMax.Value = 10;
+        task.ExternalForceMaxAbs.Value = 100;
+        auto& manager = Start();
+        c.Apply(manager);
+        task.UsableLength.Value = 0.4;
+        task.MovedMassMax.Value = 8;
+        task.ExternalForceMaxAbs.Value = 20;
+        manager.FollowSystemParameters();
+        EXPECT_EQ(Steps()[0].MovingMass(), c.Mass) << c.Change;
+        EXPECT_EQ(View()[0].StrokeInput, c.Mass == 8 ? 400 : 500) << c.Change;
+        EXPECT_EQ(View()[0].Force, c.Mass == 8 ? -20 : -100) << c.Change;
+    }
+}
+
+// A project file doesn't say whose its steps are.
+TEST_F(TMpManagerTest, LoadedStepsAreTheUsersOwnWhenAnyValueDiffers) {
+    const struct {
+        const char* Difference;
+        void (*Apply)();
+        bool IsUsersOwn;
+    } cases[] = {
+        {"nothing", [] {}, false},
+        {"a force that keeps its direction", [] { Steps()[1].Force = -100; }, true},
+        {"mass", [] { Steps()[1].SetMovingMass(5); }, true},
+        {"pause", [] { Steps()[0].SetTimePause(1); }, true},
+        {"speed", [] { Steps()[0].SetSpeed(1); }, true},
+        {"one line", [] { Steps().pop_back(); }, true},
+    };
+    for (const auto& c : cases) {
+        auto& manager = Start();
+        c.Apply();
+        const auto before = Steps().size();
+        const double force = Steps().back().Force;
+        manager.CheckLoadedSteps();
+        EXPECT_EQ(gMotionProfileListMgr.ActiveMotionProfileList().IsUsersOwn, c.IsUsersOwn) << c.Difference;
+        manager.FollowSystemParameters();
+        EXPECT_EQ(Steps().size(), before) << c.Difference;
+        EXPECT_EQ(Steps().back().Force, force) << c.Difference;
+    }
+}
+
+// Lines as the user sees them: target, mass, force and way; "!" marks a fault.
+TEST_F(TMpManagerTest, LinesCanBeInsertedAndDeleted) {
+    auto& task = *gMotionTask_Input;
+    task.MovedMassMax.Value = 15;
+    auto& manager = Start();
+    const auto table = [&] {
+        QStringList lines;
+        for (int i = 0; i < int(Steps().size()); ++i)
+            lines += QStringLiteral("%1 mm %2 kg %3 N %4%5")
+                         .arg(View()[i].StrokeInput)
+                         .arg(View()[i].MovingMass())
+                         .arg(View()[i].Force)
+                         .arg(std::round(Steps()[i].Delta * 1000))
+                         .arg(manager.CheckStep(i) ? "" : "!");
+        return lines;
+    };
+    manager.UpdateMpTableFieldSi(0, MpColStroke, 0.2);
+    manager.UpdateMpTableFieldSi(0, MpColMass, 10.0);
+    manager.UpdateMpTableFieldSi(1, MpColStroke, 0.5);
+    manager.AppendMpStep(nullptr, mtMpDetail);
+    const QStringList all{"200 mm 10 kg -100 N 200", "500 mm 15 kg -100 N 300", "0 mm 15 kg -100 N -500"};
+    EXPECT_EQ(table(), all);
+    manager.DeleteMpStep(1);
+    EXPECT_EQ(table(), QStringList({all[0], "0 mm 15 kg -100 N -200"}));
+    manager.InsertMpStep(1);
+    EXPECT_EQ(table(), QStringList({all[0], "0 mm 15 kg -100 N -200", "0 mm 15 kg -100 N 0!"}));
+    manager.UpdateMpTableFieldSi(1, MpColStroke, 0.5);
+    EXPECT_EQ(table(), all);
+    for (int i = 0; i < 3; ++i) manager.DeleteMpStep(0);
+    EXPECT_EQ(table(), QStringList("500 mm 15 kg -100 N 500")) << "never empty";
 }
 
 TEST_F(TMpManagerTest, MaximaAreThoseOfTheCurrentTable) {
@@ -155,24 +229,27 @@ TEST_F(TMpManagerTest, MaximaAreThoseOfTheCurrentTable) {
     EXPECT_FALSE(manager.AreAllDynamicMpValuesZero());
 }
 
-TEST_F(TMpManagerTest, HintsBlockTheNextAction) {
+// 10 kg, 500 mm in 0.01 s at 50 m/s²: the jerk lets it take 0.236 s.
+TEST_F(TMpManagerTest, AFaultyStepBlocksTheNextAction) {
+    SetLimits(10, 50);
     auto& manager = Start();
-    Faults()[1].MessageText = "hint";
-    const struct {
-        double StrokeCode;
-        TMotionProfileGridColumns Column;
-        bool Allowed;
-    } cases[] = {{2, MpColStroke, false}, {1, MpColStroke, true}, {1, NoMpCol, false}, {2, MpColMass, true}};
-    for (const auto& c : cases) {
-        Faults()[1].StrokeInput = c.StrokeCode;
+    for (int i = 0; i < 2; ++i) manager.AppendMpStep(nullptr, mtMpDetail);
+    manager.UpdateMpTableFieldSi(2, MpColStroke, 0.5);
+    manager.UpdateMpTableFieldSi(3, MpColTravelTime, 0.01);
+    EXPECT_TRUE(manager.CheckMpFaultsList(MpColStroke));
+    for (const int selected : {0, 3}) {
+        gUserSelected_Input->SelectedMpStepEdit = selected;
+        manager.CheckMpInputs();
         gHelpMessageData.Init();
-        EXPECT_EQ(manager.CheckMpFaultsList(c.Column), c.Allowed) << c.StrokeCode << " " << int(c.Column);
-        EXPECT_EQ(gHelpMessageData.MessageText, c.Allowed ? "" : "hint");
+        EXPECT_FALSE(manager.CheckMpFaultsList(NoMpCol));
+        EXPECT_EQ(gHelpMessageData.HeaderBlock, "~Step ~No 4");
+        EXPECT_TRUE(gHelpMessageData.MessageText.contains("~MovingTime > 0.236 s"));
     }
-    EXPECT_FALSE(manager.CheckStep(1));
-    Faults()[1].StrokeInput = 0;
-    EXPECT_TRUE(manager.CheckStep(1));
+    manager.UpdateMpTableFieldSi(3, MpColTravelTime, 0.24);
     EXPECT_TRUE(manager.CheckMpFaultsList(NoMpCol));
+    EXPECT_EQ(manager.GetMessage(3), "");
+    manager.UpdateMpTableFieldSi(2, MpColStroke, 0.0);
+    EXPECT_FALSE(manager.CheckMpFaultsList(MpColStroke)) << "no displacement";
 }
 
 TEST_F(TMpManagerTest, BackupTellsWhetherTheTableChanged) {
