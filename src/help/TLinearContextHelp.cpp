@@ -22,8 +22,7 @@ QString TLinearContextHelp::CreateSelFilterCountStr() {
 }
 
 void TLinearContextHelp::ManageHelp(const TVantoControl*) {
-    const TAdapterFrame page;
-    if (!page.IsSystemParamFrame() && !page.IsFilterFrame()) return;
+    if (!TAdapterFrame().IsSelectionFrame()) return;
     if (auto* frame = dynamic_cast<TBlocksFrame*>(gSubFrame ? gSubFrame.data() : gMainFrame.data()))
         frame->LabelHintsContents.SetText(CreateSelFilterCountStr());
 }

@@ -10,8 +10,8 @@ void TLinInputmanager::WireAssemblyPosRadial(TRbCbButtonList& aList) {
     aList.OnClickCheck = Bound([this, &aList] {
         const bool isSideways = !aList.IsChecked(0) && aList.IsChecked(1);
         const double angle = isSideways ? std::numbers::pi / 2 : 0;
-        double& value = gMotionTask_Input->AssemblyPosRadial.Value;
+        const bool hasChanged = std::exchange(gMotionTask_Input->AssemblyPosRadial.Value, angle) != angle;
         gBroker->SetMessage(msgUpdatePage);
-        if (std::exchange(value, angle) != angle) StartFilterUpdate();
+        if (hasChanged) StartFilterUpdate();
     });
 }

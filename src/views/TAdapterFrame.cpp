@@ -12,6 +12,9 @@ bool TAdapterFrame::IsSystemParamFrame() const {
     return As<TFrameLinearSystemParameter>() || As<TFrameRotSystemParameter>();
 }
 bool TAdapterFrame::IsFilterFrame() const { return As<TFrameMainFilter>(); }
+bool TAdapterFrame::IsSelectionFrame() const {
+    return IsSystemParamFrame() || IsFilterFrame() || As<TFrameMainLinearGuide>() || IsMotioprofileFrame();
+}
 bool TAdapterFrame::IsMotioprofileFrame() const { return As<TFrameMainMotionProfile>(); }
 bool TAdapterFrame::IsResultDetailsFrame() const { return As<TFrameMainResultDetails>(); }
 bool TAdapterFrame::IsPartsListFrame() const { return As<TFrameMainPartsList>(); }

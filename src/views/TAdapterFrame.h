@@ -13,6 +13,7 @@ public:
     bool IsExpertResultFrame() const;
     bool IsSystemParamFrame() const;  // linear or rotary
     bool IsFilterFrame() const;
+    bool IsSelectionFrame() const;  // its inputs decide how many systems are counted
     bool IsMotioprofileFrame() const;
     bool IsResultDetailsFrame() const;
     bool IsPartsListFrame() const;
