@@ -61,6 +61,7 @@ private:
     void GearRatios();
     void ProductState();
     void Options();
+    void OrderLength();
     void Accessories();
     void Fieldbus();
 
@@ -80,6 +81,7 @@ void TProjectReader::Read() {
     GearRatios();
     ProductState();
     Options();
+    OrderLength();
     Accessories();
     Fieldbus();
 }
@@ -325,6 +327,15 @@ void TProjectReader::Options() {
         p.ActuatorDomain = qMax(1, F::ActuatorDomain().GetBitValue_ByName(domain));
     else
         p.SetSafeForFood(Number(xpdActuator, "Parameter", u"dSafeForFood"_s, p.SafeForFood()) == 2 ? 2 : 1);
+}
+
+void TProjectReader::OrderLength() {
+    TProjectFile& stroke = fProject.fProjectFile;
+    stroke.OrderLengthAxis = stroke.IdbNrAxis;
+    const double type = Number(xpdActuator, "Parameter", u"iOrderLengthType"_s);
+    stroke.OrderLengthType = type == 1 || type == 2 ? int(type) : 0;
+    stroke.OrderLength = Number(xpdActuator, "Parameter", u"dOrderLength"_s);
+    stroke.StrokeReserve = Number(xpdActuator, "Parameter", u"dStrokeReserve"_s);
 }
 
 void TProjectReader::Accessories() {

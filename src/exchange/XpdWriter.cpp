@@ -384,6 +384,12 @@ void TXpdWriter::DriveParameter() {
     P("iLifeCycle"_L1, gXpdGlobalParam->LifeCycles);
     P("iLifeTime"_L1, gXpdGlobalParam->LifeTime);
     if (!fIsProject) return;
+    if (const TProjectFile& stroke = fProject.fProjectFile;
+        stroke.OrderLengthType > 0 && stroke.OrderLengthAxis == stroke.IdbNrAxis) {
+        P("iOrderLengthType"_L1, stroke.OrderLengthType);
+        P("dOrderLength"_L1, stroke.OrderLength);
+        P("dStrokeReserve"_L1, stroke.StrokeReserve);
+    }
     const bool isOptimised = fProject.AxisSizeMode() == u"optimised";
     P("dAxisSize-"_L1, isOptimised ? fProject.AxisSizeSelection() : fProject.AxisSizeResult());
     P("sDomainProps"_L1, fProject.ActuatorDomain == 1 ? u"Std"_s : fProject.ActuatorDomain == 2 ? u"Food"_s : u"Oil"_s);

@@ -26,6 +26,10 @@ struct TProjectFile {
             ExternGear = QStringLiteral("False"), ExternController = QStringLiteral("False");
     QString GearRatio;
     QString AnyGearRatio = QStringLiteral("False");
+    // Chosen in the parts list for the axis with this number. Type: 1 standard stroke, 2 any length, 0 not chosen.
+    QString OrderLengthAxis;
+    int OrderLengthType = 0;
+    double OrderLength = 0, StrokeReserve = 0;  // m; reserve of both ends together
     // Set at start-up: the program's own version, then those of the product data.
     QString ProductVersionInfo, DataVersionInfo, QuzarVersionInfo, AllocationVersionInfo, ProductModelVersionInfo;
     QString FileStructureVersionInfo = QStringLiteral("1.0");
@@ -83,6 +87,10 @@ struct TProjectFile {
                           PROPERTY(ExternController, UseC),
                           PROPERTY(GearRatio, UseC),
                           PROPERTY(AnyGearRatio, UseC),
+                          PROPERTY(OrderLengthAxis),
+                          PROPERTY(OrderLengthType),
+                          PROPERTY(OrderLength),
+                          PROPERTY(StrokeReserve),
                           PROPERTY(ProductVersionInfo, UseNone),
                           PROPERTY(DataVersionInfo, UseNone),
                           PROPERTY(QuzarVersionInfo, UseNone),

@@ -21,7 +21,7 @@ public:
 
     void InitStrokeReserve(double aProductStrokeReserve, double aUsableLength);
     void UpdateOrderLength(IPartsList& aPartslist, double aUsableLength);
-    int IsValidStrokeReserve(double aUsableLength) const;  // 0, or the number of the message that it has posted
+    int IsValidStrokeReserve() const;  // 0, or the number of the message that it has posted
     double sl_TotalStrokeLength() const { return fTotalStrokeLength; }
 
     std::shared_ptr<IPartsListItem> Actuator;
@@ -31,6 +31,8 @@ public:
     int SelectedDefaultStroke = 0;      // index
 
 private:
+    void WriteOrderLength(double aUsableLength);
+
     QVector<int> fStandardStrokes;
     double fTotalStrokeLength = -1;
 };

@@ -208,6 +208,10 @@ static void FillProject(TProject& p, bool aIsRotary) {
     p.PartNoGear = "100015";
     p.PartNoController = "100016";
     p.ShowJQXpartsList = false;
+    p.fProjectFile.OrderLengthAxis = "11";
+    p.fProjectFile.OrderLengthType = 2;
+    p.fProjectFile.OrderLength = 0.55;
+    p.fProjectFile.StrokeReserve = -0.008;
     p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "2000<>1=D<>PcMotorController"};
 }
 

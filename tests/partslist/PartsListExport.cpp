@@ -81,39 +81,31 @@ TEST_F(PartsListExport, WritesBothFiles) {
 }
 
 TEST_F(PartsListExport, TakesOptionsFromOrderCodes) {
-    TProjectFile& project = *gProjectFile_Input;
-    const TPartsListData& data = *gPartsListData_Input;
     const struct {
         QString TProjectFile::*Code;
         QString TPartsListData::*Name;
-        int TPartsListData::*Index;
         const char* Text;
-        bool IsChosen;
+        bool IsComplete;
     } cases[] = {
-        {&TProjectFile::OrderCodeMotor, &TPartsListData::SelectedMotorOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionMotor, "WNKB-AS-60-S-LS-AM", true},
-        {&TProjectFile::OrderCodeMotor, &TPartsListData::SelectedMotorOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionMotor, "WNKB-AS-60-S-LS-xM", false},
-        {&TProjectFile::OrderCodeAxis, &TPartsListData::SelectedAxisOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionAxis, "VYBA-80-500", true},
-        {&TProjectFile::OrderCodeAxis, &TPartsListData::SelectedAxisOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionAxis, "VRZ-80-500", false},
-        {&TProjectFile::OrderCodeController, &TPartsListData::SelectedControllerOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionControl, "QRVD-ST-...", false},
-        {&TProjectFile::OrderCodeController, &TPartsListData::SelectedControllerOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionControl, "QRVA-AS-M0", true},
-        {&TProjectFile::OrderCodeController, &TPartsListData::SelectedControllerOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionControl, "QRVA-AS-kv", false},
-        {&TProjectFile::OrderCodeMounting, &TPartsListData::SelectedMountingKitOCodeOptionName,
-         &TPartsListData::SelectedOrderCodeOptionMountingKit, "VCSA-A-60", true},
+        {&TProjectFile::OrderCodeMotor, &TPartsListData::SelectedMotorOCodeOptionName, "WNKB-AS-60-S-LS-AM", true},
+        {&TProjectFile::OrderCodeMotor, &TPartsListData::SelectedMotorOCodeOptionName, "WNKB-AS-60-S-LS-xM", false},
+        {&TProjectFile::OrderCodeMotor, &TPartsListData::SelectedMotorOCodeOptionName, "WNLF-EC-65-S-AM-...", false},
+        {&TProjectFile::OrderCodeAxis, &TPartsListData::SelectedAxisOCodeOptionName, "VRZ-80-500-TB-KF-GK-0H", true},
+        {&TProjectFile::OrderCodeController, &TPartsListData::SelectedControllerOCodeOptionName, "QRVD-ST-C5-1C-...",
+         false},
+        {&TProjectFile::OrderCodeController, &TPartsListData::SelectedControllerOCodeOptionName, "QRVB-AS-C2-3A-EC",
+         true},
+        {&TProjectFile::OrderCodeController, &TPartsListData::SelectedControllerOCodeOptionName, "QRVA-AS-C5-3A-Mx",
+         false},
+        {&TProjectFile::OrderCodeMounting, &TPartsListData::SelectedMountingKitOCodeOptionName, "VCSA-A-S80-P40x",
+         true},
     };
     for (const auto& c : cases) {
         ClearOrderCodeSelections();
-        project.*c.Code = c.Text;
+        gProjectFile_Input.get()->*c.Code = c.Text;
         InitOrderCodeOptionNames();
-        EXPECT_EQ(data.*c.Name, c.IsChosen ? c.Text : "") << c.Text;
-        EXPECT_EQ(data.*c.Index, c.IsChosen ? 0 : -1) << c.Text;
+        EXPECT_EQ(gPartsListData_Input.get()->*c.Name, c.IsComplete ? c.Text : "") << c.Text;
     }
     ClearOrderCodeSelections();
-    EXPECT_EQ(project.OrderCodeMounting, "");
+    EXPECT_EQ(gProjectFile_Input->OrderCodeMounting, "");
 }

@@ -1,0 +1,155 @@
+#include "partslist/TORDERLENGTH.h"
+
+#include "core/Numbers.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/IAHelpMessages.h"
+#include "model/TMotionTask.h"
+#include "model/TProjectFile.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+static QString SelectedAxis() { return gDatabase->GetZd_Result()->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsString(); }
+// What the project says about this axis; null: nothing.
+static TProjectFile* Choice() {
+    TProjectFile& project = *gProjectFile_Input;
+    return project.OrderLengthType && project.OrderLengthAxis == SelectedAxis() ? &project : nullptr;
+}
+static void SetChoice(int aType, double aOrderLength, double aStrokeReserve) {
+    gProjectFile_Input->OrderLengthAxis = SelectedAxis();
+    gProjectFile_Input->OrderLengthType = aType;
+    gProjectFile_Input->OrderLength = aOrderLength;
+    gProjectFile_Input->StrokeReserve = aStrokeReserve;
+}
+
+// --- strokes
+
+void TORDERLENGTH::CreateDefaultStrokeList(const QVector<int>& aStrokes, double aProductStrokeReserve,
+                                           double aUsableLength) {
+    fStandardStrokes.clear();
+    Xlength = aStrokes.contains(0);
+    SelectedDefaultStroke = 0;
+    // The shortest one that will do; longer ones as far as the reserve in the axis covers the difference.
+    for (const int stroke : aStrokes) {
+        const double length = stroke / 1000.0;
+        const bool isExact = fStandardStrokes.size() == 1 && IsFloatEqual(fStandardStrokes[0] / 1000.0, aUsableLength);
+        if (stroke > 0 && IsFloatGreaterOrEqual(length, aUsableLength) &&
+            (fStandardStrokes.isEmpty() || isExact ||
+             IsFloatLessOrEqual(length, aUsableLength + aProductStrokeReserve)))
+            fStandardStrokes += stroke;
+    }
+    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    OrderLengthSelectionType = !fStandardStrokes.isEmpty() ? cStandard : Xlength && !isRotary ? cVariable : 0;
+    if (const auto* choice = Choice()) {
+        const auto index = fStandardStrokes.indexOf(int(RoundHalfAwayFromZero(choice->OrderLength * 1000)));
+        if (choice->OrderLengthType == cStandard && index >= 0)
+            SelectedDefaultStroke = int(index);
+        else if (choice->OrderLengthType == cVariable && Xlength)
+            OrderLengthSelectionType = cVariable;
+    }
+    WriteOrderLength(aUsableLength);
+}
+
+int TORDERLENGTH::SelectedStroke() const {
+    return OrderLengthSelectionType == cStandard ? fStandardStrokes[SelectedDefaultStroke]
+                                                 : (OrderLengthSelectionType == cVariable ? 0 : -1);
+}
+
+void TORDERLENGTH::WriteOrderLength(double aUsableLength) {
+    if (!Actuator || !OrderLengthSelectionType) return;
+    Actuator->ol_DefaultStroke = SelectedStroke();
+    Actuator->OrderLength.Value = OrderLengthSelectionType == cStandard
+                                      ? SelectedStroke() / 1000.0
+                                      : std::max(Actuator->MinHub / 1000.0, aUsableLength);
+}
+
+void TORDERLENGTH::CreateStandardStrokeLength(int aIndex) {
+    if (aIndex < 0 || aIndex >= fStandardStrokes.size()) return;
+    OrderLengthSelectionType = cStandard;
+    SelectedDefaultStroke = aIndex;
+    WriteOrderLength(0);
+    SetChoice(cStandard, SelectedStroke() / 1000.0, 0);
+}
+
+void TORDERLENGTH::CreateVariableStrokeLength(double aUsableLength) {
+    if (!Xlength) return;
+    OrderLengthSelectionType = cVariable;
+    WriteOrderLength(aUsableLength);
+    SetChoice(cVariable, aUsableLength, 0);
+}
+
+// --- reserve
+
+void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsableLength) {
+    if (!Actuator) return;
+    IPartsListItem& axis = *Actuator;
+    constexpr double smallest = 0.003;  // below, it is play
+    axis.StrokeReserveIntegrated = IsFloatLess(aProductStrokeReserve, smallest) ? 0 : aProductStrokeReserve / 2;
+    const double builtIn = 2 * axis.StrokeReserveIntegrated;
+    const double missing = axis.MinHub / 1000.0 - aUsableLength;  // to the shortest axis
+
+    double reserve = 0, min = 0, max = 0;
+    if (OrderLengthSelectionType == cStandard) {
+        reserve = min = max = std::max(0.0, axis.OrderLength.Value - aUsableLength);
+    } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign) {
+        // A reserve below 0 uses up what is built in: the axis becomes shorter than the usable length.
+        min = std::max(missing, -builtIn);
+        if (IsFloatGreater(missing, 0)) {  // an even number of millimetres, to share it between the ends
+            const bool isOdd = int(missing * 1000 + 1e-6) % 2;
+            reserve = max = isOdd ? missing + 0.001 : missing;
+        }
+    } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp) {
+        constexpr double largest = 1.998;  // 999 mm at each end
+        if (axis.IsToothbelt()) max = std::clamp(axis.MaxHub / 1000.0 - axis.DriveStroke, 0.0, largest);
+    } else {
+        max = builtIn;
+    }
+    axis.StrokeReserveAxisMin = axis.StrokeReserveMin = min;
+    axis.StrokeReserveAxisMax = axis.StrokeReserveMax = max;
+
+    if (OrderLengthSelectionType == cVariable && axis.StrokeReserveSetByInput)
+        SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
+    else if (const auto* choice = Choice(); choice && choice->OrderLengthType == cVariable && reserve == 0)
+        axis.StrokeReserve.Value = choice->StrokeReserve;
+    else
+        axis.StrokeReserve.Value = reserve;
+    axis.StrokeReserveSetByInput = false;
+}
+
+void TORDERLENGTH::UpdateOrderLength(IPartsList& aPartslist, double aUsableLength) {
+    const IPartsListItem& axis = *Actuator;
+    const double builtIn = 2 * axis.StrokeReserveIntegrated, smallest = axis.MinHub / 1000.0;
+    double length = std::max(smallest, aUsableLength);
+    if (OrderLengthSelectionType == cStandard) {
+        length = std::max(smallest, axis.OrderLength.Value);
+        fTotalStrokeLength = builtIn + length;
+    } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign) {  // part of the length that is ordered
+        length = std::max(smallest, aUsableLength + axis.StrokeReserve.Value);
+        fTotalStrokeLength = builtIn + aUsableLength + axis.StrokeReserve.Value;
+    } else {  // comes in addition
+        fTotalStrokeLength = builtIn + length + axis.StrokeReserve.Value;
+    }
+    aPartslist.SetOrderLength(length);
+}
+
+int TORDERLENGTH::IsValidStrokeReserve() const {
+    const IPartsListItem& axis = *Actuator;
+    const double builtIn = 2 * axis.StrokeReserveIntegrated, largest = axis.MaxHub / 1000.0;
+    const double length = axis.OrderLength.Value, reserve = axis.StrokeReserve.Value;
+    int kind = 0;
+    const auto check = [&](bool aIsWrong, TResultHintKind aKind) {
+        if (!aIsWrong) return false;
+        gHelpMessages->CreateHelpMessageResults(aKind, 0);
+        kind = aKind;
+        return true;
+    };
+    if (OrderLengthSelectionType == cStandard) {
+        check(IsFloatGreater(length, largest), RhStroke23);
+        check(IsFloatGreater(length, axis.DriveStroke + builtIn), RhBasket);
+    } else if (OrderLengthSelectionType == cVariable) {
+        check(IsFloatGreater(axis.MinHub / 1000.0, fTotalStrokeLength), RhStroke20) ||
+            check(IsFloatGreater(fTotalStrokeLength - builtIn, largest), RhStroke23) ||
+            check(IsFloatGreater(reserve, axis.StrokeReserveMax), RhStroke22) ||
+            check(IsFloatLess(reserve, axis.StrokeReserveMin), RhStroke21);
+    }
+    return kind;
+}
