@@ -1,6 +1,5 @@
 #pragma once
 
-#include "database/IDataset_Intf.h"
 #include "partslist/TAccessoriesList.h"
 #include "partslist/TBillOfMaterials.h"
 
@@ -9,19 +8,21 @@
 class TAccessoriesManager {
 public:
     void Reset();
-    void CreateAccessories(IPartsList& aPartsList);
-    void CheckIfAccessoryIsInvalid();
-    bool CheckIfOnlyOneAccessoryWithBNN(const QString& aBNN) const;
-    bool AddToAccessoriesList();
-    void EmptyTableZD_ACCTMP();
-    bool AccessoryStillAvailable(const QString& aPartNumberAcc) const;
-    bool AccessoriesExistForPart(const QString& aPartNr) const;
-    bool AccessoriesInZD_ConnParts();
-    QString GetAccAmountFromPartsList(const IPartsListItem& aItem) const;
+    // Those of the page that is shown. A variant in the parts list, or the one shown last, stands for the others.
+    void CreateAccessories(const IPartsList& aPartsList);
+
+    static bool AccessoriesExistForPart(const QString& aPartNr);
+    static bool AccessoriesInZD_ConnParts();  // whether cables fit the motor and the controller
+    static bool CheckIfOnlyOneAccessoryWithBNN(const QString& aBNN);
+    static QString GetAccAmountFromPartsList(const IPartsListItem& aItem);  // its own, when it isn't in there
+
     static TAccessoriesFamily GetAccFamily(const QString& aBNN);
-    static std::shared_ptr<IPartsListItem> CopyToNewPartsListItem(const IPartsListItem& aItem);
+    static QStringList GetFeatures(TAccessoriesFamily aFamily);  // what Value1_, Value2_ … of ZD_ACCTMP stand for
 
     TAccessoriesList AccessoriesListAxis, AccessoriesListMotor;
     TAccessoriesList& SelectedAccessoriesList();  // of the page that is shown
+
+private:
+    void AddToAccessoriesList(const QStringList& aRow);
 };
 using IAccessoriesManager = TAccessoriesManager;

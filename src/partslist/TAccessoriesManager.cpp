@@ -1,0 +1,298 @@
+#include "partslist/TAccessoriesManager.h"
+
+#include "core/Exceptions.h"
+#include "core/ProductFamilies.h"
+#include "database/IADSDatabase.h"
+#include "model/TPartsListData.h"
+#include "model/TResultStatus.h"
+#include "model/TUserSettings.h"
+#include "partslist/TConnParts.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TPartsListComponent;
+using enum TAvailablePagePartsList;
+
+// --- families
+
+TAccessoriesFamily TAccessoriesManager::GetAccFamily(const QString& aBNN) {
+    using enum TAccessoriesFamily;
+    static const struct {
+        TAccessoriesFamily Family;
+        QStringList Designations;
+    } families[] = {
+        {TBlindPlate, {"~Blindplate"}},
+        {TBusConnection, {"~BusConnection"}},
+        {TCable, {"~ConnectionCable", "~ConnectingLine", "~ResolverLine"}},
+        {TMotorEncoderCable, {"~MotorCable", "~MotorLine", "~EncoderCable", "~EncoderLine"}},
+        {TPilotSupplyLine, {"~PilotLine", "~SupplyLine"}},
+        {TProgrammingCable, {"~ProgrammingCable", "~ProgrammingLine"}},
+        {TCentralSupportAccs, {"~CentralSupportAccs"}},
+        {TClampingElement, {"~ClampingElement"}},
+        {TCommissioning, {"~Commissioning"}},
+        {TControlUnit, {"~ControlUnit"}},
+        {TFilterInductor, {"~FilterInductor"}},
+        {TGrooveCover, {"~GrooveCover"}},
+        {TMainsfilter, {"~MainsFilter"}},
+        {TSensor, {"~ProximitySensor"}},
+        {TShieldClamp, {"~ShieldClamp"}},
+        {TInterfaceCardSwitch,
+         {"~Interface", "~MemoryCard", "~SwitchLug", "~SensorBracket", "~ManifoldBlock", "~SwitchModule",
+          "~FieldbusAdapter"}},
+        {TPowerSupply, {"~PowerSupplyUnit"}},
+        {TEMVFilter, {"~EMVFilter"}},
+        {TPlug, {"~Plug", "~AssortmentOfPlugs"}},
+        {TCam, {"~Cam"}},
+        {TAdapterRailMounting,
+         {"~SensorRail", "~AdapterKit", "~MountingKit", "~FootMounting", "~FlangeMounting", "~ProfileMounting",
+          "~BefestigungsBausatz"}},
+        {THousing, {"~Housing"}},
+        {TSafetyModule, {"~SafetyModule"}},
+    };
+    for (const auto& family : families)
+        if (family.Designations.contains(aBNN, Qt::CaseInsensitive)) return family.Family;
+    return TNone;
+}
+
+static const QString CableLength = u"~CableLength"_s, CableAttribute = u"~CableAttribute"_s;
+
+QStringList TAccessoriesManager::GetFeatures(TAccessoriesFamily aFamily) {
+    using enum TAccessoriesFamily;
+    const QString connection = u"~ElectricalConnection"_s, note = u"~MaterialsNote"_s;
+    switch (aFamily) {
+        case TAdapterRailMounting:
+        case TFilterInductor:
+        case TGrooveCover:
+        case TInterfaceCardSwitch:
+        case THousing:
+            return {note};
+        case TBlindPlate:
+        case TShieldClamp:
+            return {u"~ShortTypeCode"_s, note};
+        case TBusConnection:
+            return {connection};
+        case TCable:
+            return {connection, CableLength, CableAttribute, note};
+        case TCam:
+            return {note, u"~RotationAngle"_s};
+        case TMotorEncoderCable:
+            return {CableLength, CableAttribute, note};
+        case TPlug:
+            return {connection, note};
+        case TPilotSupplyLine:
+            return {CableLength, note};
+        case TPowerSupply:
+            return {u"~InputCurrent"_s,         u"~InputVoltageRangeAC"_s, u"~NominalOutputCurrent"_s,
+                    u"~NominalOutputVoltage"_s, u"~PrimarySupply"_s,       note};
+        case TProgrammingCable:
+            return {connection, CableLength, note};
+        case TSafetyModule:
+            return {connection, note, u"~SafetyIntegrityLevel"_s, u"~PerformanceLevel"_s,
+                    u"~DigitalOutputsSwitchingLogic"_s};
+        case TSensor:
+            return {connection, CableLength, CableAttribute, u"~SwitchingOutput"_s, u"~SwitchingElementFunction"_s,
+                    note};
+        default:
+            return {};
+    }
+}
+
+// --- questions
+
+bool TAccessoriesManager::AccessoriesExistForPart(const QString& aPartNr) {
+    return !aPartNr.isEmpty() && gDatabase->GetZD_Accessories()->Locate_DataSet(u"Part_PartNr_ACC"_s, aPartNr);
+}
+
+static std::shared_ptr<IQuery_Intf> FittingCables(const QString& aDesignation) {
+    const auto motor = gPartsList->PartsListContains_Included(PcMotor);
+    return motor
+               ? TConnParts::checkZD_ConnParts(motor->OrderCode(), aDesignation, gResultStatus_Input->SelectedSystemId)
+               : nullptr;
+}
+
+static const QStringList CablesOfMotors = {"~MotorLine", "~EncoderLine"};
+
+bool TAccessoriesManager::AccessoriesInZD_ConnParts() {
+    return std::any_of(CablesOfMotors.begin(), CablesOfMotors.end(), [](const QString& aDesignation) {
+        const auto cables = FittingCables(aDesignation);
+        return cables && cables->RecordCount() > 0;
+    });
+}
+
+bool TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN(const QString& aBNN) {
+    const auto query = gDatabase->CreateQuery();
+    query->Query(u"SELECT * FROM %1 WHERE Acc_BNN_ = ?"_s.arg(gDatabase->GetZD_ACCTMP()->GetTableName()), {aBNN});
+    return query->RecordCount() == 1;
+}
+
+QString TAccessoriesManager::GetAccAmountFromPartsList(const IPartsListItem& aItem) {
+    for (const auto& item : gPartsList->List())
+        if (item->PartNo == aItem.PartNo) return item->Quantity;
+    return aItem.Quantity;
+}
+
+// --- lists
+
+void TAccessoriesManager::Reset() { AccessoriesListAxis = AccessoriesListMotor = {}; }
+
+TAccessoriesList& TAccessoriesManager::SelectedAccessoriesList() {
+    const auto page = gPartsListData_Input->KindOfPartsList;
+    Require(page == PtAccessoriesAxis || page == PtAccessoriesMotor, u"no valid accessories list was found"_s);
+    return page == PtAccessoriesAxis ? AccessoriesListAxis : AccessoriesListMotor;
+}
+
+namespace {
+
+enum { Parent, PartNr, OrderCode, Designation, FirstValue, Columns = FirstValue + 7 };  // of ZD_ACCTMP
+
+// The rows for ZD_ACCTMP, each part number once.
+class TAccessories {
+public:
+    // Those of the given parts, larger part numbers first.
+    void AddOf(const QVariantList& aParts) {
+        if (aParts.isEmpty()) return;
+        const auto query = gDatabase->CreateQuery();
+        query->Query(
+            u"SELECT DISTINCT Part_Type_ACC, ACC_PARTNR_ACC, TYPE_ACC, BNN_ACC, Feature_ACCFEAT, Value_ACCFEATID FROM "
+            "ZD_ACCESSORIES LEFT JOIN ZD_ACCFEATURES ON ACC_PARTNR_ACCFEAT = ACC_PARTNR_ACC LEFT JOIN "
+            "ZD_ACCFEATURESID ON ID_ACCFEATID = ID_ACCFEAT WHERE Part_PartNr_ACC IN (%1) ORDER BY ACC_PARTNR_ACC "
+            "DESC"_s.arg(QStringList(aParts.size(), u"?"_s).join(u", "_s)),
+            aParts);
+        const auto text = [&](const QString& aField) { return query->Field_Get(aField).GetAsString(); };
+        for (int row = 0, count = query->RecordCount(); row < count; ++row, query->Next()) {
+            const QString partNr = text(u"ACC_PARTNR_ACC"_s), designation = text(u"BNN_ACC"_s);
+            if (!fIndexes.contains(partNr)) {
+                if (!IsFitting(partNr, designation)) continue;
+                Add(text(u"Part_Type_ACC"_s), partNr, text(u"TYPE_ACC"_s), designation);
+            }
+            SetFeature(partNr, text(u"Feature_ACCFEAT"_s), text(u"Value_ACCFEATID"_s));
+        }
+    }
+
+    // Cables of motors that are built into an axis belong to no part.
+    void AddCables() {
+        const auto cable = gDatabase->CreateQuery();
+        for (const QString& designation : CablesOfMotors)
+            for (const QString& partNr : PartNumbers(designation)) {
+                if (fIndexes.contains(partNr)) continue;
+                cable->Query(u"SELECT * FROM ZD_CONNPARTS WHERE PARTNO_ = ?"_s, {partNr});
+                const auto text = [&](const QString& aField) { return cable->Field_Get(aField).GetAsString(); };
+                Add(text(u"MOT_NAME_"_s) + u'-', partNr, text(u"OrderCode_"_s), designation);
+                SetFeature(partNr, CableLength, text(u"Cable_Length_"_s));
+            }
+    }
+
+    const QVector<QStringList>& Rows() const { return fRows; }
+
+private:
+    void Add(const QString& aParent, const QString& aPartNr, const QString& aCode, const QString& aDesignation) {
+        QStringList row(Columns);
+        row[Parent] = aParent.left(aParent.indexOf(u'-') + 1);
+        row[PartNr] = aPartNr;
+        row[OrderCode] = aCode;
+        row[Designation] = aDesignation;
+        fIndexes.insert(aPartNr, int(fRows.size()));
+        fRows += row;
+    }
+
+    void SetFeature(const QString& aPartNr, const QString& aFeature, const QString& aValue) {
+        QStringList& row = fRows[fIndexes[aPartNr]];
+        const QStringList features =
+            TAccessoriesManager::GetFeatures(TAccessoriesManager::GetAccFamily(row[Designation]));
+        if (const auto place = features.indexOf(aFeature); place >= 0) row[FirstValue + place] = aValue;
+    }
+
+    const QStringList& PartNumbers(const QString& aDesignation) {
+        const auto known = fCables.constFind(aDesignation);
+        if (known != fCables.cend()) return *known;
+        QStringList numbers;
+        if (const auto cables = FittingCables(aDesignation))
+            for (int row = 0, count = cables->RecordCount(); row < count; ++row, cables->Next())
+                numbers += cables->Field_Get(u"PARTNO_"_s).GetAsString();
+        return *fCables.insert(aDesignation, numbers);
+    }
+    bool IsFitting(const QString& aPartNr, const QString& aDesignation) {
+        return TProductTranslations::GetProductTypeByDesignation(aDesignation).isEmpty() ||
+               PartNumbers(aDesignation).contains(aPartNr);
+    }
+
+    QVector<QStringList> fRows;
+    QHash<QString, int> fIndexes;         // by part number
+    QHash<QString, QStringList> fCables;  // part numbers by designation
+};
+
+void WriteTable(const QVector<QStringList>& aRows) {
+    ITable_Intf& table = *gDatabase->GetZD_ACCTMP();
+    table.EmptyTable();
+    const auto insert = gDatabase->CreateQuery();
+    const QString sql =
+        u"INSERT INTO %1 (Parent_, Acc_PartNr_, Acc_OrderCode_, Acc_BNN_, Value1_, Value2_, Value3_, "
+        "Value4_, Value5_, Value6_, Value7_) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)"_s.arg(table.GetTableName());
+    gDatabase->GetConnection()->BeginUpdate();
+    for (const QStringList& row : aRows) insert->Execute(sql, QVariantList(row.begin(), row.end()));
+    gDatabase->GetConnection()->EndUpdate();
+}
+
+}  // namespace
+
+void TAccessoriesManager::CreateAccessories(const IPartsList& aPartsList) {
+    TAccessoriesList& list = SelectedAccessoriesList();
+    const bool isAxis = &list == &AccessoriesListAxis;
+    QVariantList parts;
+    for (const auto component : isAxis ? QList{PcAxis} : QList{PcMotor, PcControl})
+        if (const auto part = aPartsList.PartsListContains_Included(component))
+            parts += part->getPartNumberIncludingOptions();
+    TAccessories accessories;
+    accessories.AddOf(parts);
+    parts.clear();
+    for (const QStringList& row : accessories.Rows()) parts += row[PartNr];
+    accessories.AddOf(parts);  // accessories have accessories too
+    if (!isAxis) accessories.AddCables();
+    WriteTable(accessories.Rows());
+
+    QStringList shown;
+    for (const auto& item : list.List()) shown += item->PartNo;
+    list.Clear();
+    for (const QStringList& row : accessories.Rows()) AddToAccessoriesList(row);
+    for (const auto& item : list.List()) {
+        TPARTSLISTITEM::TList& variants = item->OrderCodeOptions;
+        std::sort(variants.begin(), variants.end(), TComparer_TPartsListItem_PartNo_Desc);
+        const auto find = [&](auto aIsWanted) {
+            const auto variant = std::find_if(variants.begin(), variants.end(), aIsWanted);
+            return variant == variants.end() ? nullptr : *variant;
+        };
+        auto variant = find([&](const auto& aVariant) { return aPartsList.ItemFromPartslist(aVariant->PartNo); });
+        const bool isTaken = variant != nullptr;
+        if (!isTaken) variant = find([&](const auto& aVariant) { return shown.contains(aVariant->PartNo); });
+        if (variant) item->replaceWith(*variant);
+        item->Setac_SelectedAcc(isTaken);
+        item->Quantity = GetAccAmountFromPartsList(*item);
+        item->HasAccessories = AccessoriesExistForPart(item->PartNo);
+    }
+}
+
+void TAccessoriesManager::AddToAccessoriesList(const QStringList& aRow) {
+    TAccessoriesList& list = SelectedAccessoriesList();
+    const auto item = TPartsListItemFactory::CreatePartsListItem(gUserSettings_Input->SelModeOfUnitsOfQty);
+    item->TypeOfComponent = PcAccessory;
+    item->PartNo = aRow[PartNr];
+    item->SetOrderCode(aRow[OrderCode]);
+    item->Designation = aRow[Designation];
+    item->ac_AccessoriesFamily = GetAccFamily(item->Designation);
+    item->ac_MainComponent = &list == &AccessoriesListAxis ? PcAxis : PcMotorController;
+    const QStringList features = GetFeatures(item->ac_AccessoriesFamily);
+    const auto value = [&](const QString& aFeature) {
+        const auto place = features.indexOf(aFeature);
+        return place < 0 ? QString() : aRow[FirstValue + place];
+    };
+    item->ac_CableLength = value(CableLength);
+    item->ac_SensorCable = item->ac_AccessoriesFamily == TAccessoriesFamily::TSensor &&
+                           !(value(CableLength) + value(CableAttribute)).isEmpty();
+
+    const auto isVariant = [&](const std::shared_ptr<IPartsListItem>& aOther) {
+        return aOther->Designation == item->Designation && aOther->OrderCode().startsWith(item->OrderCode().left(4));
+    };
+    const auto known = std::find_if(list.List().begin(), list.List().end(), isVariant);
+    const auto shown = known == list.List().end() ? std::make_shared<IPartsListItem>(*item) : *known;
+    shown->OrderCodeOptions += item;
+    if (known == list.List().end()) list.Add(shown);
+}

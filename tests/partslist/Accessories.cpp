@@ -1,0 +1,113 @@
+#include "TPartsWorld.h"
+#include "partslist/TAccessoriesManager.h"
+#include "partslist/TConnParts.h"
+
+using enum TPartsListComponent;
+using enum TAvailablePagePartsList;
+
+namespace {
+
+class Accessories : public TPartsWorld {
+protected:
+    static std::shared_ptr<IPartsListItem> Add(TPartsListComponent aComponent, const QString& aOrderCode) {
+        const auto item = std::make_shared<IPartsListItem>();
+        item->TypeOfComponent = aComponent;
+        item->SetOrderCode(aOrderCode);
+        const auto row = gDatabase->CreateQuery();
+        row->Query("SELECT TEILE_NR_SAPQUZAR FROM SAP_QUZAR WHERE TYPECODE_SAPQUZAR = ?", {aOrderCode});
+        if (row->RecordCount() > 0) item->PartNo = row->Field_Get("TEILE_NR_SAPQUZAR").GetAsString();
+        gPartsList->Add(item);
+        return item;
+    }
+    QStringList Create(TAvailablePagePartsList aPage) {
+        gPartsListData_Input->KindOfPartsList = aPage;
+        Manager.CreateAccessories(*gPartsList);
+        QStringList codes;
+        for (const auto& item : Manager.SelectedAccessoriesList().List())
+            codes += QString("%1 (%2)").arg(item->OrderCode()).arg(item->OrderCodeOptions.size());
+        return codes;
+    }
+    std::shared_ptr<IPartsListItem> Find(const QString& aBegin) {
+        for (const auto& item : Manager.SelectedAccessoriesList().List())
+            if (item->OrderCode().startsWith(aBegin)) return item;
+        return nullptr;
+    }
+    TAccessoriesManager Manager;
+};
+
+}  // namespace
+
+TEST_F(Accessories, StandForTheirVariants) {
+    SelectSystem("ZYL_NAME_MECHDATA = 'VRZ' AND DRV_TYP_MECHDATA LIKE '1111%'");
+    Add(PcAxis, "VRZ-80-%%-TB-KF-GK-0H");
+    // with the connection cables of the sensors
+    EXPECT_EQ(Create(PtAccessoriesAxis), (QStringList{"JYV-E (1)", "JZA-M (1)", "JYZ-S (7)", "JYV-B (1)", "JWY-P (1)",
+                                                      "JWZ-S (1)", "JZW-S (1)", "JQWZ-M12-10 (5)"}));
+    EXPECT_TRUE(Find("JYZ")->HasAccessories && !Find("JZW")->HasAccessories);
+    EXPECT_EQ(Find("JQWZ")->ac_CableLength, "10 m");
+    EXPECT_TRUE(TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN("~SensorBracket"));
+    EXPECT_FALSE(TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN("~ProximitySensor"));
+    EXPECT_FALSE(TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN("' OR 1 = 1 --"));
+
+    ITable_Intf& table = *gDatabase->GetZD_ACCTMP();
+    ASSERT_TRUE(table.Locate_DataSet("Acc_OrderCode_", "JYZ-P-5"));
+    QStringList row;
+    for (const QString& field : table.GetFields().mid(3)) row += table.Field_Get(field).GetAsString();
+    EXPECT_EQ(row, (QStringList{"~ProximitySensor", "M8", "5 m", "~SuitableForChainLinkTrunking", "PNP",
+                                "~NormallyOpen", "RoHS", ""}));
+
+    // the user takes two cables of one length, and has looked at another sensor
+    const auto variant = [](const IPartsListItem& aItem, const QString& aCode) {
+        const auto& options = aItem.OrderCodeOptions;
+        return *std::find_if(options.begin(), options.end(), [&](auto& o) { return o->OrderCode() == aCode; });
+    };
+    const auto cable = std::make_shared<IPartsListItem>(*variant(*Find("JQWZ"), "JQWZ-M8-5"));
+    cable->Quantity = "2";
+    gPartsList->Add(cable);
+    Find("JYZ")->replaceWith(*variant(*Find("JYZ"), "JYZ-P-5"));
+    Create(PtAccessoriesAxis);
+    EXPECT_EQ(Find("JQWZ")->OrderCode() + ' ' + Find("JQWZ")->Quantity, "JQWZ-M8-5 2");
+    EXPECT_EQ(Find("JYZ")->OrderCode() + ' ' + Find("JYZ")->Quantity, "JYZ-P-5 1");
+    EXPECT_TRUE(Find("JQWZ")->ac_SelectedAcc() && !Find("JYZ")->ac_SelectedAcc() && Find("JYZ")->ac_SensorCable);
+}
+
+TEST_F(Accessories, HoldTheCablesOfTheMotor) {
+    const struct {
+        const char *System, *Motor, *Controller;
+        QStringList Cables;
+    } cases[] = {
+        {"MOT_NAME_MOTDAT = 'WNKB-AS-60-S-LS-AM' AND CONT_NAME_CONTROL LIKE 'QRVA%'",
+         "WNKB-AS-60-S-LS-AM",
+         "QRVA-AS-C2-3A-M0",
+         {"JQYW-AM", "JQYZ-AC"}},
+        {"MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'",
+         "WNKA-ST-42-S-SE",
+         "QRVD-ST-C5-1C-DIO",
+         {"JQYW-ST", "JQYZ-ST"}},
+        {"MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'",
+         "WNKA-ST-42-S-S",
+         "QRVD-ST-C5-1C-DIO",
+         {"JQYZ-ST"}},
+        {"ZYL_NAME_MECHDATA = 'VMUA' AND CONT_NAME_CONTROL LIKE 'QRVD%'",
+         "",
+         "QRVD-ST-C5-1C-DIO",
+         {"JQYW-ST", "JQYZ-ST"}},  // built into the axis
+    };
+    for (const auto& c : cases) {
+        SelectSystem(c.System);
+        gPartsList->Reset();
+        Add(PcMotor, c.Motor);
+        Add(PcControl, c.Controller);
+        QStringList cables;
+        Create(PtAccessoriesMotor);
+        for (const auto& item : Manager.SelectedAccessoriesList().List())
+            for (const auto& variant : item->OrderCodeOptions)
+                if (item->ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable)
+                    cables += variant->OrderCode().section('-', 0, 1);
+        cables.removeDuplicates();
+        cables.sort();
+        EXPECT_EQ(cables, c.Cables) << c.System << ' ' << c.Motor;
+        EXPECT_TRUE(TAccessoriesManager::AccessoriesInZD_ConnParts());
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
