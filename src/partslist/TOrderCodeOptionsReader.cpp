@@ -136,8 +136,10 @@ QStringList FieldbusPatterns(const IPartsListItem& aItem) {
         if (gProductFilter_Input->FieldbusAdd.isEmpty() || IsChosen({None, InOut})) return {};
         return {IsChosen({CANopen, Modbus}) ? u"%-M0%"_s : u"%-M3%"_s};
     }
-    const bool isPackage = aItem.QuzarTab == QzJqx, isController = aItem.QuzarTab == QzController;
-    if (!isPackage && !isController && family != TProductFamilyType::MtWNLF_EC) return {};
+    const bool isPackage = aItem.QuzarTab == QzJqx;
+    using enum TProductFamilyType;
+    static const QSet<TProductFamilyType> withBus = {CtlQRVD_ST, CtlQRVB_AS, CtlQRVB_ST, MtWNLF_EC};  // in their codes
+    if (!isPackage && !withBus.contains(family)) return {};
     const struct {
         std::initializer_list<int> Codes;
         const char *Package, *Other;
@@ -210,5 +212,9 @@ void TOrderCodeOptionsReader::ManualOverrideProductFeatures(const IPartsListItem
     if (Rows().RecordCount() > 0) return;
     Rows().Filter_Reset();
     Rows().First();
-    if (aShowWarning && aItem.QuzarTab != QzMotor) WarnThatBusIsMissing();
+    if (!aShowWarning || aItem.QuzarTab == QzMotor) return;
+    // The default stands in for it until the user chooses another one.
+    const bool isChosen = LocateSapQuzarByOrderCodeOption(aItem);
+    Rows().Filter(u"NUMMER_SAPQUZAR = %1"_s.arg(Rows().Field_Get(u"NUMMER_SAPQUZAR"_s).GetAsInteger()));
+    if (!isChosen) WarnThatBusIsMissing();
 }

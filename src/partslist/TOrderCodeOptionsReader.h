@@ -9,6 +9,7 @@ public:
     static void ReadOrderCodeOptions(IPartsListItem& aItem);
     // On the default when nothing is chosen (false), or the chosen option doesn't exist.
     static bool LocateSapQuzarByOrderCodeOption(const IPartsListItem& aItem);
-    // Leaves only what has the fieldbus and the inputs and outputs that the filter asks for; all when there is nothing.
+    // Leaves only what has the fieldbus and the inputs and outputs that the filter asks for. When nothing has: all for a
+    // list, else the default, and tells the user.
     static void ManualOverrideProductFeatures(const IPartsListItem& aItem, bool aShowWarning);
 };

@@ -41,22 +41,26 @@ static QString Any(const QStringList& aPatterns) {
 static QString None(const QStringList& aPatterns) { return u"NOT "_s + Any(aPatterns); }
 
 // What the family's order codes say about the system and about the domain of the filter.
-static QStringList CodeConditions(TProductFamilyType aFamily) {
+static QStringList CodeConditions(const IPartsListItem& aItem) {
+    const TProductFamilyType family = aItem.ProductFamilyType();
     const TProductFilter_Input& filter = *gProductFilter_Res;
     const bool isForFood = filter.ActuatorDomainRb & 2, isForOil = filter.ActuatorDomainRb & 4;
-    const bool isProtected = filter.IsProtectedGuide();
     const auto domain = [&](const QString& aStandard) {
         return isForFood ? Any({u"PU1%"_s, u"F1%"_s}) : isForOil ? Any({u"PU2%"_s}) : aStandard;
     };
     const QString neither = None({u"PU1%"_s, u"PU2%"_s});
     const bool hasBrake = Result(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     const bool isClosedLoop = Result(u"CTL_Mode_"_s).GetAsInteger() == 1;
-    switch (aFamily) {
+    // A protected slide can be ordered without its cover too, but for the short one of the series VRZ.
+    const int design = aItem.DrvTyp.GuideDesign();
+    const bool isProtected =
+        (design == 3 && family == AxVRZ) || ((design == 3 || design == 4) && filter.IsProtectedGuide());
+    switch (family) {
         case AxVRZ:
             return {isProtected ? Any({u"-GP%"_s, u"-GQ%"_s}) : Any({u"-GK%"_s, u"-GV%"_s}), domain(neither)};
         case AxVYBA:
         case AxVYDA:
-            return {isProtected ? None({u"-P0%"_s}) : QString(), domain(aFamily == AxVYDA ? Any({u"CR%"_s}) : neither)};
+            return {isProtected ? None({u"-P0%"_s}) : QString(), domain(family == AxVYDA ? Any({u"CR%"_s}) : neither)};
         case AxKJTA:
             return {Any({Result(u"INT_VAR_GTRDAT"_s).GetAsInteger() == 2 ? u"-ZR-G%"_s : u"-ZR-W%"_s})};
         case AxVXJA:
@@ -64,7 +68,7 @@ static QStringList CodeConditions(TProductFamilyType aFamily) {
         case AxVMUA:  // a motor of its own: its features end the code
         case AxVPNA: {
             const QString features =
-                (isClosedLoop || aFamily == AxVPNA ? u"E"_s : QString()) + (hasBrake ? u"B"_s : QString());
+                (isClosedLoop || family == AxVPNA ? u"E"_s : QString()) + (hasBrake ? u"B"_s : QString());
             return {Any({features.isEmpty() ? u"-ST"_s : u"-ST-"_s + features})};
         }
         case MtWNKA_ST:
@@ -98,7 +102,7 @@ static QString From(const IPartsListItem& aItem, QStringList aConditions) {
     }
     aConditions += u"QUZAR_TAB_SAPQUZAR = %1"_s.arg(aItem.QuzarTab);
     aConditions += u"TEILE_NR_SAPQUZAR <> '0'"_s;
-    aConditions += CodeConditions(aItem.ProductFamilyType());
+    aConditions += CodeConditions(aItem);
     aConditions.removeAll(QString());
     return from + u" WHERE "_s + aConditions.join(u" AND "_s);
 }

@@ -216,6 +216,9 @@ TEST_F(OrderCodes, OfMotorsAndControllersFollowTheFieldbus) {
         {fieldbus, "0", "", nullptr, "QRVB-AS-C4-3A-...", 4},
         {fieldbus, "64", "", nullptr, "QRVB-AS-C4-3A-PN", 0},
         {stepper, "0", "", "WNKA-ST-42-S-SE", "QRVD-ST-C5-1C-...", 2},
+        {stepper, "4", "QRVD-ST-C5-1C-LK", "WNKA-ST-42-S-SE", "QRVD-ST-C5-1C-LK", 2},
+        {stepper, "4", "", "WNKA-ST-42-S-SE", "QRVD-ST-C5-1C-DIO", 2},  // has no CANopen: the user is told
+        {"CONT_NAME_CONTROL = 'QRVC-ST-C5-1C'", "4", "", nullptr, "QRVC-ST-C5-1C", 0},
         {builtIn, "0", "", "WNLF-EC-65-S-AM-...", nullptr, 0},
         {builtIn, "16", "", "WNLF-EC-65-S-AM-EC", nullptr, 0},
     };
@@ -234,5 +237,6 @@ TEST_F(OrderCodes, OfMotorsAndControllersFollowTheFieldbus) {
         TOrderCodeReader::ReadOrderCodeOptions(*controller, Length);
         EXPECT_EQ(controller->OrderCodeOptions.size(), c.Options);
     }
-    EXPECT_EQ(static_cast<TDialogs&>(*gDialogs).Warnings, QStringList());
+    const QStringList& warnings = static_cast<TDialogs&>(*gDialogs).Warnings;
+    EXPECT_TRUE(warnings.size() == 1 && warnings[0].endsWith("=> ~ChangedByProgram: QRVD-ST-C5-1C-DIO"));
 }
