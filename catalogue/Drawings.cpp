@@ -296,13 +296,13 @@ void DrawTurn(QPainter& aPainter, const TSolidScene& aScene, QVector3D aCentre, 
 
 }  // namespace
 
-QImage DrawAxis(const TAxisLook& aLook, QSize aSize) {
+QImage DrawAxis(const TAxisLook& aLook, QSize aSize, int aFine) {
     TSolidScene scene;
     AddAxis(scene, aLook);
-    return scene.Draw(aSize);
+    return scene.Draw(aSize, {}, aFine);
 }
 
-QImage DrawMotor(const TMotorLook& aLook, QSize aSize) {
+QImage DrawMotor(const TMotorLook& aLook, QSize aSize, int aFine) {
     TSolidScene scene;
     const float w = 60, length = float(w * aLook.Length), flange = 8;
     const TDraw fins = [=](QPainter& aPainter) {
@@ -338,10 +338,10 @@ QImage DrawMotor(const TMotorLook& aLook, QSize aSize) {
             scene.Cylinder({12 + i * 22.f, 30, w + 8}, 2, 12, 7, Ink::Dark);
         }
     }
-    return scene.Draw(aSize);
+    return scene.Draw(aSize, {}, aFine);
 }
 
-QImage DrawController(const TControllerLook& aLook, QSize aSize) {
+QImage DrawController(const TControllerLook& aLook, QSize aSize, int aFine) {
     TSolidScene scene;
     const float w = float(aLook.Width), h = float(aLook.Height), depth = 70;
     scene.Box({0, 0, 0}, {w, depth, h}, Ink::Body,
@@ -378,10 +378,10 @@ QImage DrawController(const TControllerLook& aLook, QSize aSize) {
                        for (double y = 14; y < depth - 8; y += 6)
                            aPainter.drawLine(QPointF(w * 0.2, y), QPointF(w * 0.8, y));
                    }});
-    return scene.Draw(aSize);
+    return scene.Draw(aSize, {}, aFine);
 }
 
-QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize) {
+QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize, int aFine) {
     TSolidScene scene;
     scene.Turn(aLook.Roll, aLook.Rise);
     const QVector3D slide = AddAxis(scene, aLook.Axis, aLook.Supported);
@@ -395,28 +395,31 @@ QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize) {
     const QVector3D fall = mass + scene.Down() * 56;
     for (const QVector3D& point : {mass - scene.Down() * 12, mass + QVector3D(10, 0, 0), fall + scene.Down() * 8})
         scene.Include(point);
-    return scene.Draw(aSize, [&](QPainter& aPainter) {
-        const double pixel = Pixel(aPainter);
-        const QVector3D arms = mass - slide, down = scene.Down();
-        std::array<int, 3> order{0, 1, 2};  // the upright one first: gravity would cover it at the end
-        std::ranges::sort(order, std::greater(), [&](int aAxis) { return std::abs(down[aAxis]); });
-        std::vector<QVector3D> corners{slide};
-        for (const int axis : order) {
-            corners.push_back(corners.back());
-            corners.back()[axis] += arms[axis];
-        }
-        DrawArrow(aPainter, scene.Project(mass), scene.Project(fall), Ink::Arrow);
-        Ink::SetPen(aPainter, Ink::Line, 1.8);
-        for (int i = 0; i < 3; ++i) aPainter.drawLine(scene.Project(corners[i]), scene.Project(corners[i + 1]));
-        aPainter.setBrush(Ink::Hole);
-        for (int i = 0; i < 3; ++i) aPainter.drawEllipse(scene.Project(corners[i]), 2.6 * pixel, 2.6 * pixel);
-        // centre of mass: a disc in quarters
-        const double r = 8 * pixel;
-        const QRectF disc(scene.Project(mass) - QPointF(r, r), QSizeF(2 * r, 2 * r));
-        aPainter.drawEllipse(disc);
-        aPainter.setBrush(Ink::Line);
-        for (const int start : {0, 180}) aPainter.drawPie(disc, start * 16, 90 * 16);
-    });
+    return scene.Draw(
+        aSize,
+        [&](QPainter& aPainter) {
+            const double pixel = Pixel(aPainter);
+            const QVector3D arms = mass - slide, down = scene.Down();
+            std::array<int, 3> order{0, 1, 2};  // the upright one first: gravity would cover it at the end
+            std::ranges::sort(order, std::greater(), [&](int aAxis) { return std::abs(down[aAxis]); });
+            std::vector<QVector3D> corners{slide};
+            for (const int axis : order) {
+                corners.push_back(corners.back());
+                corners.back()[axis] += arms[axis];
+            }
+            DrawArrow(aPainter, scene.Project(mass), scene.Project(fall), Ink::Arrow);
+            Ink::SetPen(aPainter, Ink::Line, 1.8);
+            for (int i = 0; i < 3; ++i) aPainter.drawLine(scene.Project(corners[i]), scene.Project(corners[i + 1]));
+            aPainter.setBrush(Ink::Hole);
+            for (int i = 0; i < 3; ++i) aPainter.drawEllipse(scene.Project(corners[i]), 2.6 * pixel, 2.6 * pixel);
+            // centre of mass: a disc in quarters
+            const double r = 8 * pixel;
+            const QRectF disc(scene.Project(mass) - QPointF(r, r), QSizeF(2 * r, 2 * r));
+            aPainter.drawEllipse(disc);
+            aPainter.setBrush(Ink::Line);
+            for (const int start : {0, 180}) aPainter.drawPie(disc, start * 16, 90 * 16);
+        },
+        aFine);
 }
 
 // A body on a plate that turns about an upright axis.
@@ -473,4 +476,36 @@ QImage DrawMotion(const QString& aName, QSize aSize, int aFine) {
         return DrawBody(aName, aSize);
     }
     return scene.Draw(aSize, arrow, aFine);
+}
+
+QImage DrawDriveSign(QChar aDrive) {
+    constexpr int width = 124, height = 56, fine = 4;
+    QImage image(width * fine, height * fine, QImage::Format_ARGB32);
+    image.fill(Qt::transparent);
+    QPainter painter(&image);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.scale(fine, fine);
+    const QPen line(Ink::Line, 2.4, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin);
+    painter.setPen(line);
+    if (aDrive == '1') {
+        const QRectF belt(6, 18, 112, 34);
+        painter.setBrush(Ink::Hole);
+        painter.drawRoundedRect(belt, 17, 17);
+        painter.setPen(QPen(Ink::Line, 3, Qt::SolidLine, Qt::FlatCap));
+        for (double x = 26; x < 100; x += 8)  // teeth inwards
+            for (const double y : {belt.top() + 3, belt.bottom() - 3})
+                painter.drawLine(QPointF(x, y - 2), QPointF(x, y + 2));
+        painter.setPen(line);
+        painter.setBrush(Ink::Dark);
+        for (const double x : {23.0, 101.0}) painter.drawEllipse(QPointF(x, 35), 11, 11);
+        painter.setBrush(Ink::Moved);
+        painter.drawRect(QRectF(44, 4, 36, 13));
+    } else {
+        painter.setBrush(Ink::Body);
+        painter.drawRect(QRectF(4, 18, 116, 20));
+        for (double x = 8; x < 116; x += 8) painter.drawLine(QPointF(x, 38), QPointF(x + 5, 18));
+        painter.setBrush(Ink::Moved);
+        painter.drawRect(QRectF(44, 6, 36, 44));
+    }
+    return image;
 }

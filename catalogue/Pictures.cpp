@@ -27,13 +27,17 @@ void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
             DrawController({row.Number("width"), row.Number("height"), row.Int("plugs"), row.Int("display") != 0}));
     for (const auto& row : aSource.Table("constructions", QStringLiteral("id drv")))
         add("ZD_IMGGLOBAL", row, DrawAxis({row.Text("drv")}));
+    for (const auto& row : aSource.Table("drives", QStringLiteral("id drv")))
+        add("ZD_IMGGLOBAL", row, DrawDriveSign(row.Text("drv")[1]));
     for (const auto& row : aSource.Table("loadcases", QStringLiteral("id drv roll rise yoke")))
         add("ZD_IMGGLOBAL", row,
             DrawLoadCase({{row.Text("drv"), 90}, row.Number("roll"), row.Number("rise"), row.Int("yoke") != 0}));
     for (const auto& row : aSource.Table("motions", QStringLiteral("id width height fine name")))
         add("ZD_IMGGLOBAL", row, DrawMotion(row.Text("name"), {row.Int("width"), row.Int("height")}, row.Int("fine")));
     for (const auto& row : aSource.Table("signs", QStringLiteral("id ground name"))) {
-        const QImage image = DrawSign(row.Text("name"), QColor('#' + row.Text("ground")));
+        const QString ground = row.Text("ground");
+        const QImage image =
+            DrawSign(row.Text("name"), ground.isEmpty() ? QColor(Qt::transparent) : QColor('#' + ground));
         row.Check(!image.isNull(), QStringLiteral("sign \"%1\" is unknown").arg(row.Text("name")));
         add("ZD_IMGGLOBAL", row, image);
     }
@@ -46,7 +50,7 @@ QByteArray NewProductsPicture() {
     int place = 0;
     for (const char* drvTyp : {"1111", "2111", "1214", "4215", "3261", "9171"}) {
         painter.drawImage(place % 2 * part.width(), place / 2 * part.height(),
-                          DrawAxis({QString::fromLatin1(drvTyp)}, part));
+                          DrawAxis({QString::fromLatin1(drvTyp)}, part, 1));
         ++place;
     }
     painter.end();

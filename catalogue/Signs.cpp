@@ -132,7 +132,7 @@ QImage DrawSign(const QString& aName, const QColor& aGround) {
                  {"service-life", {120, 120}, DrawServiceLife}};
     for (const auto& [name, size, draw] : signs) {
         if (aName != QLatin1StringView(name)) continue;
-        QImage image(size, QImage::Format_RGB32);
+        QImage image(size, QImage::Format_ARGB32);
         image.fill(aGround);
         QPainter painter(&image);
         painter.setRenderHint(QPainter::Antialiasing);

@@ -4,6 +4,7 @@
 #include <QMainWindow>
 #include <QScrollArea>
 #include <QTimer>
+#include <QTranslator>
 #include "controls/TMouseHelp.h"
 #include "controls/TVantoImage.h"
 #include "controls/TVantoLabel.h"
@@ -67,6 +68,7 @@ private:
     void ReadRecentFiles();
 
     void CreateMenu();
+    void TranslateToolkit();
     void EnableSaving(bool aIsProject);
     void UpdateDetailsPage();
 
@@ -86,6 +88,7 @@ private:
     QTimer fResizeTimer, fUiUpdateDelayTimer;
     bool fIsChangingPage = false;
     QString fAutoLoadProjectFromParam;
+    QTranslator fToolkitTexts;
 
     QScrollArea sbApplicationMain{this};
     QWidget fBackgroundPanel;

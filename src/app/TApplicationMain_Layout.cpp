@@ -1,3 +1,4 @@
+#include <QLayout>
 #include <QScreen>
 #include <QStyle>
 #include "app/TApplicationMain.h"
@@ -14,6 +15,8 @@ constexpr int DesktopTop = 70, BelowDesktop = 30, DesktopWidth = 1000, PageTop =
 void TApplicationMain::ResizeTimerTimer() {
     fResizeTimer.stop();
     gProgramStatus.ScaleFactor = CalcMainFormZoomFactor(size());
+    ZoomToolkitFonts(gProgramStatus.ScaleFactor);
+    layout()->activate();  // the menu bar may take another height
     gResizeBroker.SetMessage(gProgramStatus.ScaleFactor);
     SetDesktopPanelHeight();
 }

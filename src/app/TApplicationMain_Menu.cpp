@@ -1,3 +1,4 @@
+#include <QLibraryInfo>
 #include <QMenuBar>
 #include "app/TApplicationMain.h"
 #include "core/ITranslateEngine.h"
@@ -142,7 +143,16 @@ void TApplicationMain::UpdateDetailsPage() {
     TranslateTabGuiMain();
 }
 
+// File dialogs, and the context menus of text fields.
+void TApplicationMain::TranslateToolkit() {
+    QCoreApplication::removeTranslator(&fToolkitTexts);
+    const QString language = gUserSettings_Input->LanguageName.left(2).toLower();
+    if (fToolkitTexts.load(u"qtbase_"_s + language, QLibraryInfo::path(QLibraryInfo::TranslationsPath)))
+        QCoreApplication::installTranslator(&fToolkitTexts);
+}
+
 void TApplicationMain::TranslateMainCaptionsAndMenu() {
+    TranslateToolkit();
     TranslateMainMenu();
     gProgramStatus.MainCaption = u"Velmora - %1 %2"_s.arg(TranslateCapitalized(u"~Version"_s), gVelmora->FileVersion());
     UpdateCaption();

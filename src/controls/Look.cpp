@@ -9,8 +9,10 @@
 #include <QProxyStyle>
 #include <QScrollBar>
 #include <QStyleOption>
+#include <QToolTip>
 #include <cmath>
 #include "controls/TResizeBroker.h"
+#include "controls/TSpeaker.h"
 
 namespace {
 
@@ -123,6 +125,7 @@ void DrawArrow(QPainter& aPainter, const QRectF& aRect, bool aUp, QColor aColor)
 
 void SetApplicationLook() {
     QApplication::setStyle(new TLook);
+    InstallSpeaker();
     QFont font;
     font.setFamilies(
         {QStringLiteral("Trebuchet MS"), QStringLiteral("Liberation Sans"), QStringLiteral("DejaVu Sans")});
@@ -137,6 +140,14 @@ void SetApplicationLook() {
     for (const auto role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
         colors.setColor(QPalette::Disabled, role, cSilver);
     QApplication::setPalette(colors);
+}
+
+void ZoomToolkitFonts(double aFactor) {
+    QFont font = QApplication::font();
+    font.setPixelSize(RoundHalfAwayFromZeroInt(12 * aFactor));
+    if (QApplication::font("QMenu").pixelSize() == font.pixelSize()) return;
+    for (const char* kind : {"QMenu", "QMenuBar", "QDialog"}) QApplication::setFont(font, kind);
+    QToolTip::setFont(font);
 }
 
 QString ElideLines(const QFontMetrics& aMetrics, const QString& aText, int aWidth) {

@@ -25,6 +25,7 @@ inline const QColor cSelectedStep{208, 236, 255};  // selected motion step, "siz
 
 // Font, style and palette of the application: once at start-up, before the first widget.
 void SetApplicationLook();
+void ZoomToolkitFonts(double aFactor);  // of menus, tool tips and the toolkit's own dialogs
 
 // Within whole pixels of the screen: where it is scaled by 125 or 150 %, sides would vanish or differ in width.
 void DrawOutline(QPainter& aPainter, const QRect& aRect, QColor aColor, int aWidth = 1);

@@ -30,6 +30,7 @@ public:
     int NeedHeight(int aWidth, double aFactor) override;
     void SetZoomfactor(double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
+    TSpoken Spoken() const override { return {radio ? QAccessible::RadioButton : QAccessible::CheckBox, text()}; }
 
 protected:
     bool FollowsMoves() const override { return true; }

@@ -262,6 +262,10 @@ void TRbCbButtonList::SetCurrent(int aItemNo) {
     fBody.update();
     for (const auto& item : fItems) item->update();
     if (auto* item = GetItem(aItemNo)) ensureWidgetVisible(item, 0, 0);
+    SpokenChanged();
+}
+TVantoControl::TSpoken TRbCbButtonList::Spoken() const {
+    return {QAccessible::List, {}, GetCaption(fCurrent < 0 ? GetSelectedIndex() : fCurrent)};
 }
 // The next item from aFrom that can be reached, aFrom itself excluded; -1: none.
 int TRbCbButtonList::Next(int aFrom, int aStep) const {

@@ -64,6 +64,7 @@ public:
     void MakeRoomBeside(int aItemNo, int aHeight);  // the item becomes at least so high; -1: the last
     void SetZoomfactor(double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
+    TSpoken Spoken() const override;
     bool HasKeyboard(const TRbCbButton& aItem) const;
     ~TRbCbButtonList() override;
 

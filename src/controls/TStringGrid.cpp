@@ -127,7 +127,7 @@ QPoint TStringGrid::CellAt(QPoint aPos) const {
     const int y = aPos.y() + (aPos.y() < RowTop(fFixedRows) ? 0 : verticalScrollBar()->value());
     const int x = aPos.x() + (aPos.x() < ColLeft(fFixedCols) ? 0 : horizontalScrollBar()->value());
     int col = 0;
-    while (col < ColCount() && ColLeft(col + 1) <= x) ++col;
+    while (col < ColCount() - RowsReachEdge() && ColLeft(col + 1) <= x) ++col;
     const int row = RowAt(y);
     return IsCellInRange(col, row) ? QPoint(col, row) : QPoint(-1, -1);
 }
@@ -159,6 +159,13 @@ void TStringGrid::ShowCell(int aCol, int aRow) {
         show(horizontalScrollBar(), cell.left(), cell.right() + 1, ColLeft(fFixedCols), viewport()->width());
 }
 
+TVantoControl::TSpoken TStringGrid::Spoken() const {
+    QStringList texts;
+    for (int col = 0; col < ColCount(); ++col)
+        if (const QString text = TextOf(col, fRow).simplified(); !text.isEmpty()) texts += text;
+    return {QAccessible::Table, {}, texts.join(QStringLiteral(", "))};
+}
+
 bool TStringGrid::SetCell(int aCol, int aRow) {
     if (!IsCellInRange(aCol, aRow) || aCol < fFixedCols || aRow < fFixedRows) return false;
     bool allowed = true;
@@ -170,6 +177,7 @@ void TStringGrid::SetCurrentCell(int aCol, int aRow) {
     if (!IsCellInRange(aCol, aRow)) return;
     fCol = aCol;
     fRow = aRow;
+    SpokenChanged();
     ShowCell(aCol, aRow);
     Repaint();
 }
@@ -186,7 +194,8 @@ void TStringGrid::paintEvent(QPaintEvent* aEvent) {
         painter.setClipRect(aClip);
         for (int col = aCol; col < aEndCol; ++col)
             for (int row = aRow; row < aEndRow; ++row)
-                if (const QRect cell = CellRect(col, row); aRow < fFixedRows || cell.intersects(dirty))
+                if (const QRect cell = CellRect(col, row);
+                    aRow < fFixedRows || col == ColCount() - 1 || cell.intersects(dirty))
                     DrawCell(painter, col, row, cell);  // titles of fixed rows may reach over several columns
     };
     const QRect all = viewport()->rect(), body = all.adjusted(fixedWidth, fixedHeight, 0, 0);

@@ -11,6 +11,7 @@ public:
     std::function<void(int aCol, int aRow, bool& aCanSelect)> OnSelectCellExt;  // before the current cell changes
     std::function<void()> OnColWidthsChanged;                                   // the user dragged a column
     std::function<void()> OnMouseMoveCell;                                      // another cell is under the mouse
+    std::function<void()> OnCellsMoved;  // by scrolling or other sizes: what belongs to a cell follows it
 
     int ColCount() const { return int(fColWidths.size()); }
     int RowCount() const { return int(fRowHeights.size()); }
@@ -42,12 +43,15 @@ public:
     void Repaint() { viewport()->update(); }
 
     void SetZoomfactor(double aFactor) override;
+    virtual QString TextOf(int aCol, int aRow) const = 0;
+    TSpoken Spoken() const override;  // the current row
 
 protected:
     TStringGrid(const char* aName, QWidget& aParent, Place aPlace);
     virtual void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) = 0;
-    virtual void DrawOver(QPainter&) {}                                     // after all cells
-    virtual void CellsMoved() {}                                            // by scrolling or other sizes
+    virtual void DrawOver(QPainter&) {}  // after all cells
+    virtual void CellsMoved() { Raise(OnCellsMoved); }
+    virtual bool RowsReachEdge() const { return false; }  // what is right of the last column belongs to it
     virtual Qt::CursorShape CellCursor() const { return Qt::ArrowCursor; }  // over the cell under the mouse
     virtual int Scaled(int aDesign) const;                                  // widths and heights
     virtual void CellPressed(int aCol, int aRow, QMouseEvent& aEvent);

@@ -14,6 +14,7 @@ public:
     bool WordWrap = true;
     int CaptionMargin = 6;  // left and right of a wrapped caption, design pixels
     int NeedHeight(int aWidth, double aFactor) override;
+    TSpoken Spoken() const override { return {QAccessible::Button, QAbstractButton::text()}; }
     QSize sizeHint() const override;
 
 protected:

@@ -20,7 +20,7 @@ TVantoControl::~TVantoControl() {
 
 void TVantoControl::SetZoomfactor(double aFactor) {
     const double old = fZoomfactor;
-    fZoomfactor = qMax(1.0, aFactor);
+    fZoomfactor = qMax(SmallestZoom, aFactor);
     if (KeepsPlace()) return;
     if (const QFont font = FontAt(ContentZoom()); self->font().pixelSize() != font.pixelSize()) self->setFont(font);
     if (!InRow()) {
@@ -102,6 +102,17 @@ void TVantoControl::SetTextColor(QWidget& aWidget, QPalette::ColorRole aRole, QC
     colors.setColor(QPalette::Active, aRole, aColor);
     colors.setColor(QPalette::Inactive, aRole, aColor);
     aWidget.setPalette(colors);
+}
+
+void TVantoControl::SetSpokenName(const QString& aCaption, bool aIsHeading) {
+    if (aIsHeading && fHasCaption) return;
+    fHasCaption = !aIsHeading;
+    (self->focusProxy() ? self->focusProxy() : self)->setAccessibleName(aCaption.simplified());
+}
+void TVantoControl::SpokenChanged() const {
+    if (!QAccessible::isActive()) return;
+    QAccessibleValueChangeEvent event(self, Spoken().Value);
+    QAccessible::updateAccessibility(&event);
 }
 
 QFont TVantoControl::FontAt(double aFactor) const {

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <QAccessible>
 #include <QFont>
 #include <QList>
 #include <QPalette>
 #include <QPointer>
 #include <QWidget>
 #include <functional>
+#include <optional>
 #include "controls/Look.h"
 #include "controls/TResizeBroker.h"
 #include "core/ITranslateEngine.h"
@@ -50,7 +52,8 @@ public:
     int rowItem = -1;     // value beside a list: stands in the line of this item, -1: the last
     bool ownRow = false;  // begins a row although it could join the one before
 
-    double Zoomfactor() const { return fZoomfactor; }  // never below 1
+    static constexpr double SmallestZoom = 0.75;  // of a window that would be larger than the screen
+    double Zoomfactor() const { return fZoomfactor; }
     virtual void SetZoomfactor(double aFactor);
     void SetOrgValues();   // the present place becomes the design place
     void ParentResized();  // keeps the distance to its edges
@@ -76,6 +79,16 @@ public:
     virtual void UpdateFontColor(QColor) {}  // for now; invalid input stays red, disabled text grey
     void SetFontColor(QColor aColor);        // the colour of its own
     QColor FontColor() const { return fFontColor; }
+
+    // What a screen reader is told beside the caption. An empty role: the toolkit knows this kind of control.
+    struct TSpoken {
+        std::optional<QAccessible::Role> Role = {};
+        QString Name = {}, Value = {};
+        int Percent = -1;  // of a progress bar
+    };
+    virtual TSpoken Spoken() const { return {}; }
+    void SetSpokenName(const QString& aCaption, bool aIsHeading = false);  // a heading only where it has no caption
+    void SpokenChanged() const;
 
     bool silent = false;  // its frame is going: raises nothing any more
     // Calls a copy, as a handler may replace itself. False: the control didn't survive it, touch nothing.
@@ -106,7 +119,7 @@ private:
     double fZoomfactor = 1;
     QRect fPut;           // pixels given last
     int fMostHeight = 0;  // a long list in a full panel scrolls
-    bool fHighlighted = false;
+    bool fHighlighted = false, fHasCaption = false;
 };
 
 // The control that a widget is or belongs to; null outside all controls.

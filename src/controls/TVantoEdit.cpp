@@ -53,8 +53,8 @@ TVantoEdit::TVantoEdit(const char* aName, QWidget& aParent, const QString& aUnit
     slot = TSlot::Value;
     help = std::move(aHelp);
     NumbersOnly = aDecimals != FreeText;
-    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) panel->PairWithCaption(*this);
     setFocusProxy(&fEdit);
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) panel->PairWithCaption(*this);
     fEdit.setFrame(false);
     fEdit.setAlignment(NumbersOnly ? Qt::AlignRight : Qt::AlignLeft);
     fEdit.setValidator(new TNumberFilter(*this));
@@ -271,6 +271,7 @@ bool TVantoEdit::KeyDown(QKeyEvent& aKey) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
             if (ReadOnly()) return false;
+            fTyping = false;  // from now on shows the value that was taken
             if (Raise(OnExit) && fEdit.hasFocus()) Raise(OnEnter);
             return true;
         case Qt::Key_Left:

@@ -48,6 +48,7 @@ public:
     void SetColor(QColor aColor);  // ground of the text field
     QLineEdit& Edit() { return fEdit; }
 
+    bool IsTyping() const { return fTyping; }  // since the last Enter: the text is the user's
     // The text may be replaced by a formatted value: false while the user is typing decimals ("12." or "12.50").
     bool DoUpdateEditText() const;
     bool IsDecimalSeparatorAtLastPos() const;

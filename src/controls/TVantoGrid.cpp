@@ -112,6 +112,11 @@ QString TVantoGrid::GetTextValue(int aCol, int aRow) const {
     const auto* cell = GetCellObject(aCol, aRow);
     return cell ? cell->Text : QString();
 }
+QString TVantoGrid::TextOf(int aCol, int aRow) const {
+    const auto* cell = GetCellObject(aCol, aRow);
+    return cell && cell->ProzBar ? QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell->ProzValue * 100))
+                                 : GetTextValue(aCol, aRow);
+}
 QString TVantoGrid::GetSystemID(int aCol, int aRow) const {
     const auto* cell = GetCellObject(aCol, aRow);
     return cell ? cell->SystemID : TCellSettings().SystemID;
@@ -174,10 +179,12 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
     const auto px = [this](int a) { return RoundHalfAwayFromZeroInt(a * ContentZoom()); };
     const bool arrow = aRow == 0 && SortArrow_Show && std::abs(SortArrow_Col) == aCol;
     const bool keyboard = header && hasFocus() && aRow == Row() && aCol == Col();
-    aPainter.fillRect(aRect, keyboard ? cLightBlue : selected ? SelectedColor : cell.BackGroundColor);
+    QRect ground = aRect;
+    if (aCol == ColCount() - 1) ground.setRight(qMax(aRect.right(), viewport()->width() - 1));
+    aPainter.fillRect(ground, keyboard ? cLightBlue : selected ? SelectedColor : cell.BackGroundColor);
     if (aRow == InterlineTitleRow && aRow > 0) return;
     if (header || ShowLines)
-        aPainter.fillRect(aRect.left(), aRect.bottom(), aRect.width(), 1, header ? cSilver : cLine);
+        aPainter.fillRect(ground.left(), ground.bottom(), ground.width(), 1, header ? cSilver : cLine);
     QFont font = this->font();
     font.setBold(cell.Bold);
     aPainter.setFont(font);
@@ -360,6 +367,7 @@ void TVantoGrid::SetEditing(bool aOn) {
     fEditor.selectAll();
 }
 void TVantoGrid::CellsMoved() {
+    TStringGrid::CellsMoved();
     if (!fEditor.isHidden()) fEditor.setGeometry(CellRect(Col(), Row()).adjusted(1, 1, -1, -1));
 }
 

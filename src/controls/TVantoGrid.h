@@ -89,12 +89,14 @@ public:
 
     void SetColCount(int aCount) override;
     void SetRowCount(int aCount) override;
+    QString TextOf(int aCol, int aRow) const override;
     THelpMsg GetHelpMessage() const override;
 
 protected:
     void DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) override;
     void DrawOver(QPainter& aPainter) override;
     void CellsMoved() override;
+    bool RowsReachEdge() const override { return true; }
     bool KeepsPlace() const override { return false; }
     double ContentZoom() const override { return ZoomAllowed ? Zoomfactor() : 1; }
     int Scaled(int aDesign) const override { return int(aDesign * ContentZoom()); }  // cut, not rounded

@@ -39,7 +39,15 @@ TVantoLabel::TVantoLabel(const char* aName, QWidget& aParent, const QString& aKe
     setText(aKey);
 }
 
-void TVantoLabel::SetCaption(const QString& aCaption) { setText(aCaption); }
+void TVantoLabel::SetCaption(const QString& aCaption) {
+    setText(aCaption);
+    for (const auto& named : std::as_const(fNamed))
+        if (auto* control = dynamic_cast<TVantoControl*>(named.data())) control->SetSpokenName(aCaption);
+}
+void TVantoLabel::Names(TVantoControl& aControl) {
+    fNamed.append(aControl.self);
+    aControl.SetSpokenName(text());
+}
 
 int TVantoLabel::NeedHeight(int aWidth, double aFactor) {
     if (slot == TSlot::Full && text().isEmpty()) return 0;

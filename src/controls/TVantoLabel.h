@@ -10,6 +10,7 @@ public:
     TVantoLabel(const char* aName, QWidget& aParent, const QString& aKey = {}, Style aStyle = Text, Place aPlace = {});
     Style LabelStyle() const { return fStyle; }
     void SetCaption(const QString& aCaption) override;
+    void Names(TVantoControl& aControl);  // screen readers call it by this caption
     int NeedHeight(int aWidth, double aFactor) override;
     int SpaceAbove() const override;
     void UpdateFontColor(QColor aColor) override;
@@ -25,4 +26,5 @@ protected:
 
 private:
     const Style fStyle;
+    QList<QPointer<QWidget>> fNamed;
 };

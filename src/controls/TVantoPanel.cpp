@@ -45,11 +45,14 @@ void TVantoPanel::PairWithCaption(TVantoControl& aValue) {
     for (auto c = rows.rbegin(); c != rows.rend(); ++c) {
         const auto slot = (*c)->slot;
         if (slot == TSlot::Full || slot == TSlot::Line) return;
-        if (slot != TSlot::Caption && (slot != TSlot::Sign || !dynamic_cast<TVantoLabel*>(*c))) continue;
+        auto* label = dynamic_cast<TVantoLabel*>(*c);
+        if (slot != TSlot::Caption && (slot != TSlot::Sign || !label)) continue;
         aValue.AttachObserved(**c);
         (*c)->AttachObserved(aValue);
         if ((*c)->help.isEmpty()) (*c)->help = aValue.help.mid(0, 1);
-        if (slot == TSlot::Caption) return;
+        if (slot != TSlot::Caption) continue;
+        if (label) label->Names(aValue);
+        return;
     }
 }
 

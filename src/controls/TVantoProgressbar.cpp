@@ -28,6 +28,7 @@ void TVantoProgressbar::Set(T& aField, const T& aValue) {
     if (aField == aValue) return;
     aField = aValue;
     update();
+    SpokenChanged();
 }
 void TVantoProgressbar::SetMaxPos(int aValue) { Set(fMaxPos, aValue); }
 void TVantoProgressbar::SetMinPos(int aValue) { Set(fMinPos, aValue); }
@@ -42,6 +43,13 @@ double TVantoProgressbar::Part() const {
     return fMaxPos > fMinPos ? qBound(0.0, double(fPosition - fMinPos) / (double(fMaxPos) - fMinPos), 1.0) : 0;
 }
 int TVantoProgressbar::Percentage() const { return RoundHalfAwayFromZeroInt(Part() * 100); }
+
+TVantoControl::TSpoken TVantoProgressbar::Spoken() const {
+    return {QAccessible::ProgressBar,
+            {},
+            fCaption.isEmpty() ? QStringLiteral("%1 %").arg(Percentage()) : fCaption,
+            Percentage()};
+}
 
 void TVantoProgressbar::paintEvent(QPaintEvent*) {
     QPainter painter(this);

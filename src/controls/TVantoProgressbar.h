@@ -20,6 +20,7 @@ public:
     void SetBarColor(QColor aColor);
     void SetBarBackgroundColor(QColor aColor);
     int NeedHeight(int, double) override;
+    TSpoken Spoken() const override;
     double Part() const;     // filled part, 0 to 1
     int Percentage() const;  // 0 to 100
 

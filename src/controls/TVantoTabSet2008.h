@@ -17,8 +17,9 @@ public:
     // Asks `OnChange` like a click does. Disabled tabs are ignored; an index out of range throws TAKyrelException.
     void SetTabIndex(int aIndex);
     void SelectPage(int aIndex) { SetTabIndex(aIndex); }
-    void FollowPage(int aIndex);     // the page is there already: asks nobody, selects a disabled tab too
-    void SelectNext(bool aForward);  // wraps around; stays when the neighbour is disabled
+    void FollowPage(int aIndex);      // the page is there already: asks nobody, selects a disabled tab too
+    TSpoken Spoken() const override;  // all tabs, and the selected one
+    void SelectNext(bool aForward);   // wraps around; stays when the neighbour is disabled
     void Clear();
     void UpdatePages(const QStringList& aNames);                               // nothing selected afterwards
     void UpdatePages(const QStringList& aNames, const QList<bool>& aEnabled);  // keeps the selection; silent

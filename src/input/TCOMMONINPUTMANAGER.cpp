@@ -133,20 +133,21 @@ void TCOMMONINPUTMANAGER::WireAmbient(TAmbientBlock& aBlock) {
     };
 }
 
-// ---- travel times in the results
+// ---- cycle times in the results, with their pauses as in the limit
 
 void TCOMMONINPUTMANAGER::SetTravelTime() {
     if (TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result())) return;
     TGLOBALPARAM& times = *gGlobalParam;
+    const double pause = IsRunUp() ? 0 : gResultStatus_Input->TotalPauseTime;
     const auto read = [&](const QString& aAxes, bool& aExists, QString& aMin, QString& aMax) {
         const auto query = gDatabase->CreateQuery();
         query->Query(
             u"SELECT MIN(%1) AS Minimum, MAX(%1) AS Maximum FROM %2 WHERE (%3) AND %1 <= ?"_s.arg(
                 IsRunUp() ? u"AccelerationTime"_s : u"TravelTime"_s, gDatabase->GetZd_Result()->GetTableName(), aAxes),
-            {TimeLimit().Value});
+            {TimeLimit().Value - pause});
         aExists = !query->Field_Get(u"Maximum"_s, {}).GetAsString().isEmpty();
         const auto text = [&](const QString& aColumn) {
-            return FloatToStrFixed(aExists ? query->Field_Get(aColumn).GetAsFloat() : 0, 3);
+            return FloatToStrFixed(aExists ? query->Field_Get(aColumn).GetAsFloat() + pause : 0, 3);
         };
         aMin = text(u"Minimum"_s);
         aMax = text(u"Maximum"_s);

@@ -44,7 +44,7 @@ public:
     bool ShowResultValue = false, ShowAllResults = false, Refresh_SelectedPos = false;
     bool StandardCombination = false;  // the expert selection found a standard combination
 
-    // Travel times of the fitting axes in seconds, as text.
+    // Cycle times of the fitting axes in seconds, as text.
     bool TravelTimeToothBeltExists = false, TravelTimeSpindleExists = false, TravelTimeDirectDriveExists = false;
     QString TravelTimeToothBeltMin, TravelTimeToothbeltMax, TravelTimeSpindleMin, TravelTimeSpindleMax,
         TravelTimeDirectDriveMin, TravelTimeDirectDriveMax;

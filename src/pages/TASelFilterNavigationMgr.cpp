@@ -89,7 +89,7 @@ void TASelFilterNavigationMgr::UpdateFrame() {
 }
 
 void TASelFilterNavigationMgr::ShowInput(TVantoEdit& aEdit, const TInputValue& aInput, double aMax) {
-    if (!aEdit.Edit().hasFocus()) {  // else the user is typing
+    if (!aEdit.IsTyping()) {
         aEdit.SetBtnCaption(aInput.GetUnitText());
         aEdit.SetText(FloatToStrDecimals(0, false, aInput.Value_Factored()));
     }

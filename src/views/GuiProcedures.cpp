@@ -18,6 +18,19 @@ double CalcMainFormZoomFactor(QSize aMainWindow) {
     return std::max(1.0, std::min(aMainWindow.width() / 1024.0, aMainWindow.height() / height));
 }
 
+void FocusInvalidInput() {
+    const auto& frame = gDialogFrame ? gDialogFrame : gMainFrame;
+    if (!frame) return;
+    TVantoEdit* invalid = nullptr;
+    frame->ForEachControl([&](TVantoControl& a) {
+        auto* edit = dynamic_cast<TVantoEdit*>(&a);
+        if (!invalid && edit && edit->InvalidInput() && edit->isVisible() && !edit->ReadOnly()) invalid = edit;
+    });
+    if (!invalid) return;
+    invalid->Edit().setFocus();
+    invalid->Edit().selectAll();
+}
+
 void ClearPartsListGrid() {
     if (auto* list = dynamic_cast<TFramePartsListShow*>(gSubFrame.data())) list->fg_PartsListGrid.ClearGrid();
     if (auto* accessories = dynamic_cast<TFrameAccessories*>(gSubFrame.data()))

@@ -7,6 +7,8 @@ class TVantoRichEdit;
 
 double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; at least 1
 
+void FocusInvalidInput();  // after a message: the first red field, ready to be typed over
+
 void ClearPartsListGrid();
 void NotifyPartsListChanged();
 void ShowPendingHelpMessage();       // only when a part of the chosen system can't be ordered

@@ -22,7 +22,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
     explicit TFrameLinearSystemParameter(QWidget* aOwner)
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         HideAll({&clbWithCalculationGantryAsYoke, &cbHighestPrecision, &clbWithCalculationLateralAcc});
-        Time.lbCriticalAndTotalTime.key = "~CycleTime (~Maximal,\n~100_Page \"~Results\")";
+        Time.lbCriticalAndTotalTime.key = "~CycleTime (~Maximal)\n~OutAndBackWithPauses";
         Light({&EdMaxMovedMass, &EdExternalForceMax, &edUsableLength, &edRepetitionAccuracy}, {&Load.LabelAxisLoad});
     }
     VANTO(TVantoPanel, pnlConstruction, PanelBlock1);
@@ -33,6 +33,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
     VANTO(TVantoCheckListBox, cbHighestPrecision, pnlConstruction, {"~highestPrecision"}, {50});
     VANTO(TVantoCheckListBox, clbWithCalculationLateralAcc, pnlConstruction, {"~CalcWithLateralAcc"});
     TAssemblyPositionBlock Position{PanelBlock1,
+                                    LabelHintsContents,
                                     {"~Horizontal", "~Vertical (+90° ~Startposition = ~Bottom)",
                                      "~Vertical (-90° ~Startposition = ~Top)", "~UserDefined"}};
     TLoadBlock Load{PanelBlock1, "~Axis"};
@@ -57,7 +58,7 @@ struct TFrameRotSystemParameter : TPageFrame {
         HideAll({&lbFInalSpeed, &edFinalSpeed, &LineResultList});  // the next section has its own line
         Light({&edMassMomOfInertiaMax, &edExcentricity, &edExternalTorqueMax}, {&Load.LabelAxisLoad});
     }
-    TAssemblyPositionBlock Position{PanelBlock1, {"~Horizontal", "~Vertical", "~UserDefined"}};
+    TAssemblyPositionBlock Position{PanelBlock1, LabelHintsContents, {"~Horizontal", "~Vertical", "~UserDefined"}};
     TLoadBlock Load{PanelBlock1, "~Motor / ~RotaryModule"};
     VANTO(TVantoLabel, lbMassMomOfInertiaMax, Load.pnlInputLoad, "~52_Mass_Moment_Of_Inertia");
     VANTO(TVantoSpeedButton, SpeedButtonMTM, Load.pnlInputLoad);

@@ -48,10 +48,7 @@ QImage GetGraphicFromDb(int aTableKind, int aImageId) {
             u"Loading graphic JPG or BMP or PNG not possible: %1, %2"_s.arg(table->GetTableName()).arg(aImageId));
         return {};
     }
-    if (!picture.hasAlphaChannel()) return picture;
-    QImage opaque = WhiteImage(picture.size());
-    QPainter(&opaque).drawImage(0, 0, picture);
-    return opaque;
+    return picture;
 }
 
 void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId) {

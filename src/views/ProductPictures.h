@@ -8,7 +8,7 @@ class TVantoImage;
 // The picture tables of the product database.
 enum TPictureTable : int { PicGlobal = 1, PicAxis = 2, PicMotor = 3, PicController = 5 };
 
-QImage GetGraphicFromDb(int aTableKind, int aImageId);  // null when there is none; transparent parts become white
+QImage GetGraphicFromDb(int aTableKind, int aImageId);                    // null when there is none
 void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId);  // leaves it empty without a picture
 QImage LoadImageRotated(int aTableKind, int aImageId, double aAngle);     // 0 or less: as it is
 QImage RotateBitmap(const QImage& aPicture, double aAngle);  // degrees to the left; as large as needed, corners white

@@ -21,6 +21,9 @@ struct TColumnsTitle : TVantoLabel {
     void SetZoomfactor(double aFactor) override {
         TVantoLabel::SetZoomfactor(aFactor);
         setFont(grid.font());
+        FollowColumn();
+    }
+    void FollowColumn() {
         if (const QRect first = grid.CellRect(column, 0); !first.isEmpty()) move(grid.x() + first.x(), y());
     }
     int column;
@@ -50,6 +53,9 @@ struct TResultFrame : TFrameManager {
         VantoResultGrid.DelayTime = 500;
         VantoResultGrid.ZoomAllowed = false;
         VantoResultGrid.BarBgColor = cSkyBlue;
+        VantoResultGrid.OnCellsMoved = [this] {
+            for (auto* title : {&PanelResSizes, &PanelResContinuousLoad}) title->FollowColumn();
+        };
     }
     void keyPressEvent(QKeyEvent* aEvent) override;  // the list scrolls, whatever has the focus
     const int sizeColumn, loadColumn;

@@ -1,14 +1,15 @@
 #include "views/TDialogs.h"
 
-#include <QAbstractButton>
 #include <QFileDialog>
-#include <QMessageBox>
 #include <QScopedValueRollback>
 #include <QStandardPaths>
 #include "controls/Look.h"
 #include "controls/TResizeBroker.h"
 #include "core/Files.h"
 #include "core/TProgramStatus.h"
+#include "views/DialogFrames.h"
+#include "views/GuiProcedures.h"
+#include "views/TMessagesPopUp.h"
 #include "views/TranslateFrames.h"
 
 static QWidget* Owner() {  // while a pop-up closes no window is active
@@ -16,23 +17,36 @@ static QWidget* Owner() {  // while a pop-up closes no window is active
     return active ? active : gResizeBroker.fHandle.data();
 }
 
-static int ShowBox(QMessageBox::Icon aIcon, const QString& aText,
-                   QMessageBox::StandardButtons aButtons = QMessageBox::Ok) {
+static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
-    QMessageBox box(aIcon, QCoreApplication::applicationName(), TranslateCapitalized(aText), aButtons, Owner());
-    box.setTextFormat(Qt::PlainText);
+    TPopUpWindow window(Owner());
+    TFrameMessagesSmall frame(&window);
+    window.Show(frame);
+    window.setWindowTitle(QCoreApplication::applicationName());
+    frame.LabelMainTitle.SetCaption(QCoreApplication::applicationName());
+    frame.LabelBlock.hide();
+    frame.MemoMessageSmall.SetText(TranslateCapitalized(aText));
+    frame.ButtonOK.SetCaption(TranslateCapitalized(aIsQuestion ? "~Yes" : "~Ok"));
+    frame.ButtonCancel.SetCaption(TranslateCapitalized("~Cancel"));
+    frame.ButtonCancel.setVisible(aIsQuestion);
+    if (!aIsQuestion) frame.ButtonOK.org = frame.ButtonCancel.org;
+    FitHeight(frame, 60);
     QString accessKeys;
-    for (const auto& [kind, key] :
-         {std::pair(QMessageBox::Ok, "~Ok"), {QMessageBox::Yes, "~Yes"}, {QMessageBox::Cancel, "~Cancel"}})
-        if (auto* button = box.button(kind)) button->setText(WithAccessKey(TranslateCapitalized(key), accessKeys));
-    return box.exec();
+    for (auto* button : {&frame.ButtonOK, &frame.ButtonCancel}) {
+        button->SetAccessKey(accessKeys);
+        button->OnClick = [&window, result = ResultOf(*button)] { window.done(result); };
+    }
+    window.ZoomContent(gProgramStatus.ScaleFactor);
+    frame.ButtonOK.setFocus();
+    frame.show();
+    const int result = window.exec();
+    FocusInvalidInput();
+    return result;
 }
 
-void TDialogs::ShowInformation(const QString& aText) { ShowBox(QMessageBox::Information, aText); }
-void TDialogs::ShowWarning(const QString& aText) { ShowBox(QMessageBox::Warning, aText); }
-bool TDialogs::Confirm(const QString& aText) {
-    return ShowBox(QMessageBox::Warning, aText, QMessageBox::Yes | QMessageBox::Cancel) == QMessageBox::Yes;
-}
+void TDialogs::ShowInformation(const QString& aText) { ShowBox(aText); }
+void TDialogs::ShowWarning(const QString& aText) { ShowBox(aText); }
+bool TDialogs::Confirm(const QString& aText) { return ShowBox(aText, true) == MrOk; }
 
 static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, const QString& aExtension,
                            const QString& aProposal = {}) {

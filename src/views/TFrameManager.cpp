@@ -37,7 +37,17 @@ void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
 }
 
 void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
-    ForEachControl([&](TVantoControl& a) { a.Translate(aTranslate); });
+    QString heading;
+    ForEachControl([&](TVantoControl& a) {
+        a.Translate(aTranslate);
+        const auto* label = dynamic_cast<TVantoLabel*>(&a);
+        if (dynamic_cast<TVantoGroupBox*>(&a))
+            heading = aTranslate(a.key, false, -1);
+        else if (!label)
+            a.SetSpokenName(heading, true);
+        else if (label->LabelStyle() >= Title && label->LabelStyle() <= Section && !label->text().isEmpty())
+            heading = label->text();
+    });
     QString accessKeys;
     for (auto* action : findChildren<QAction*>()) {  // of its menus; the first text is the key
         if (action->data().isNull()) action->setData(action->text());

@@ -5,13 +5,12 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-// The window is as high as a long text needs, up to a limit.
-static void FitHeight(TFrameMessagesSmall& aFrame) {
+void FitHeight(TFrameMessagesSmall& aFrame, int aLeast) {
     constexpr int standard = 165, highest = 400, scrollBar = 20;
     auto& memo = aFrame.MemoMessageSmall;
     const int top = 22 + aFrame.LabelBlock.NeedHeight(memo.org.w, 1);  // the heading may have several lines
     const int needed = memo.TextHeight(memo.Text(), memo.org.w - scrollBar, 1);
-    const int more = qBound(standard, needed, highest) - standard;
+    const int more = qBound(aLeast, needed, highest) - standard;
     const int height = aFrame.DesignSize.height() + more + top - 40;
     memo.org.y = top;
     memo.org.h = standard + more;
@@ -25,7 +24,7 @@ void TMessagesPopUp::Translate() {
     frame.LabelMainTitle.SetCaption(TranslateCapitalized(fMessage.HeaderWindow));
     frame.LabelBlock.SetCaption(TranslateCapitalized(fMessage.HeaderBlock));
     frame.MemoMessageSmall.SetText(TranslateCapitalized(fMessage.MessageText));
-    FitHeight(frame);
+    FitHeight(frame, 165);
 
     static const std::pair<QString, QString> buttons[] = {
         // by TMsgHandlingType; empty: hidden

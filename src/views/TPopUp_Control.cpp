@@ -1,6 +1,5 @@
 #include "views/TPopUp_Control.h"
 
-#include <QKeyEvent>
 #include <QPainter>
 #include "controls/TVantoButton.h"
 #include "core/Exceptions.h"
@@ -14,68 +13,12 @@
 
 namespace {
 
-// What the buttons of all forms are called.
-int ResultOf(const TVantoButton& aButton) {
-    static const QHash<QString, int> results{{"buttonok", MrOk},     {"btok", MrOk},        {"buttoncancel", MrCancel},
-                                             {"btcancel", MrCancel}, {"btclose", MrCancel}, {"btno", MrNo}};
-    return results.value(aButton.objectName().toLower());
-}
-
-TVantoButton* ButtonOf(TFrameManager& aForm, int aResult) {  // null: none to be seen
-    TVantoButton* found = nullptr;
-    aForm.ForEachControl([&](TVantoControl& a) {
-        auto* button = dynamic_cast<TVantoButton*>(&a);
-        if (button && ResultOf(*button) == aResult && !button->isHidden()) found = button;
-    });
-    return found;
-}
-
 void FocusFirst(TFrameManager& aForm) {
     for (auto* widget : aForm.findChildren<QWidget*>()) {
         const bool isHidden = widget->testAttribute(Qt::WA_WState_ExplicitShowHide) && widget->isHidden();
         if ((widget->focusPolicy() & Qt::TabFocus) && widget->isEnabled() && !isHidden) return widget->setFocus();
     }
 }
-
-// Follows the zoom, in the middle of the main window.
-class TWindow : public QDialog, public TVantoControl {
-public:
-    TWindow(QWidget& aMainWindow, QSizeF aShare) : QDialog(&aMainWindow), TVantoControl(this, "PopUp"), fShare(aShare) {
-        setWindowModality(Qt::WindowModal);
-    }
-    void SetZoomfactor(double aFactor) override {
-        const QRect main = parentWidget()->window()->geometry();
-        if (fShare.isEmpty())
-            setFixedSize(int(org.w * aFactor), int(org.h * aFactor));
-        else
-            setFixedSize(QSizeF(main.width() * fShare.width(), main.height() * fShare.height()).toSize());
-        move(main.center() - QPoint(width(), height()) / 2);
-    }
-    void reject() override { Press(MrCancel, MrOk); }  // also the window's own button
-
-protected:
-    void keyPressEvent(QKeyEvent* aEvent) override {
-        gProgramStatus.IsEscPressed = aEvent->key() == Qt::Key_Escape;
-        switch (aEvent->key()) {
-            case Qt::Key_Return:
-            case Qt::Key_Enter:
-                return Press(MrOk, 0);
-            case Qt::Key_Escape:
-                return reject();
-            default:
-                QWidget::keyPressEvent(aEvent);
-        }
-    }
-
-private:
-    void Press(int aResult, int aElse) {  // a window without buttons waits for the program
-        if (!gDialogFrame) return;
-        TVantoButton* button = ButtonOf(*gDialogFrame, aResult);
-        if (!button) button = ButtonOf(*gDialogFrame, aElse);
-        if (button) button->Raise(button->OnClick);
-    }
-    const QSizeF fShare;
-};
 
 }  // namespace
 
@@ -104,23 +47,19 @@ void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
     const auto popUp = fPopUp;
     try {
         ShowShadowFrame();
-        auto* window = new TWindow(fMainWindow, popUp->Share);
+        auto* window = new TPopUpWindow(&fMainWindow, popUp->Share);
         fWindow = window;
         gDialogFrame = TFrameManager::Create(popUp->FormClass, window);
         Require(gDialogFrame, popUp->FormClass);
-        window->org = {0, 0, gDialogFrame->DesignSize.width(), gDialogFrame->DesignSize.height()};
-        const auto zoom = [&] {
-            window->SetZoomfactor(gProgramStatus.ScaleFactor);
-            gDialogFrame->ForEachControl([](TVantoControl& a) { a.SetZoomfactor(gProgramStatus.ScaleFactor); });
-        };
-        zoom();
+        window->Show(*gDialogFrame);
+        window->ZoomContent(gProgramStatus.ScaleFactor);
         popUp->Created();
         if (gCommonInputManager) gCommonInputManager->SetEvents();
         popUp->Init();
         TranslateFrame();
         popUp->Fill();
         popUp->Update();
-        zoom();  // also what came after
+        window->ZoomContent(gProgramStatus.ScaleFactor);  // also what came after
         gDialogFrame->OrderTabs();
         FocusFirst(*gDialogFrame);
         gDialogFrame->show();
@@ -146,7 +85,7 @@ void TPopUp_Control::Open(std::unique_ptr<TPopUp> aPopUp) {
 
 int TPopUp_Control::ShowModal(std::unique_ptr<TPopUp> aPopUp) {
     Build(std::move(aPopUp));
-    const QPointer<QDialog> window = fWindow;
+    const QPointer<TPopUpWindow> window = fWindow;
     const int result = window->exec();
     if (!window || window != fWindow) return MrCancel;  // closed by the program
     Finish(result);
@@ -197,7 +136,7 @@ TFrameManager* TPopUp_Control::Initialize_Sub(const QString& aPageClass) {
     TFrameManager::Release(fPage);
     fPage = TFrameManager::Create(aPageClass, &form.Panel1);
     Require(fPage, aPageClass);
-    fPage->ForEachControl([](TVantoControl& a) { a.SetZoomfactor(gProgramStatus.ScaleFactor); });
+    fWindow->ZoomContent(gProgramStatus.ScaleFactor);
     fPage->show();
     return fPage;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <QDialog>
 #include <memory>
 #include "views/TPopUp.h"
 
@@ -50,7 +49,7 @@ private:
 
     QWidget& fMainWindow;
     std::shared_ptr<TPopUp> fPopUp;  // may close itself
-    QPointer<QDialog> fWindow;
+    QPointer<TPopUpWindow> fWindow;
     QPointer<TFrameManager> fPage;
 };
 inline std::unique_ptr<TPopUp_Control> gPopUpControl;

@@ -64,6 +64,19 @@ TEST_F(EditTest, WritesWithItsDecimals) {
     }
 }
 
+TEST_F(EditTest, ShowsTheValueTakenAfterEnter) {
+    const auto show = [&] {  // as pages do
+        if (!edit.IsTyping()) edit.SetValue(10);
+    };
+    edit.setFocus();
+    QTest::keyClicks(&edit.Edit(), "12.5");
+    show();
+    EXPECT_EQ(edit.Text(), "12.5");
+    edit.OnExit = show;
+    QTest::keyClick(&edit.Edit(), Qt::Key_Return);
+    EXPECT_EQ(edit.Text(), "10");
+}
+
 // The model answers every keystroke with the value as it keeps it, here at most 10.
 TEST_F(EditTest, LeavesUnfinishedTextsAlone) {
     edit.OnChange = [&] { edit.SetValue(qMin(10.0, edit.Value())); };

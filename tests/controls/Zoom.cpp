@@ -26,10 +26,10 @@ TEST(Zoom, PlacesFollowTheFactor) {
     TVantoImage made("made", page);
     made.setGeometry(20, 40, 60, 80);  // by code: its place counts as the design
 
-    gResizeBroker.SetMessage(0.5);  // never below 1
+    gResizeBroker.SetMessage(0.5);  // nobody could read it
     EXPECT_EQ(gResizeBroker.GetValue(), 0.5);
-    EXPECT_EQ(label.geometry(), QRect(66, 10, 100, 20));
-    EXPECT_EQ(made.geometry(), QRect(20, 40, 60, 80));
+    EXPECT_EQ(label.geometry(), QRect(50, 8, 75, 15));
+    EXPECT_EQ(made.geometry(), QRect(15, 30, 45, 60));
 
     gResizeBroker.SetMessage(1.5);
     EXPECT_EQ(label.x(), 99);

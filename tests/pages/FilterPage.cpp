@@ -109,11 +109,11 @@ TEST_F(FilterPage, EditsShowTheirUnitsUnlessTheUserIsTyping) {
 
     Window.activateWindow();
     ASSERT_TRUE(QTest::qWaitForWindowActive(&Window));
-    frame.edThreePhaseValue.Edit().setFocus();
+    QTest::keyClick(&frame.edThreePhaseValue.Edit(), Qt::Key_Backspace);
     gMotionTask_Input->ServoVoltageThreePhase.Value = 900;
     gMotionTask_Input->MotorCableLength.Value = 6.5;
     gSelFilterNavigationMgr->UpdateFrame();
-    EXPECT_EQ(frame.edThreePhaseValue.Text(), "400");
+    EXPECT_EQ(frame.edThreePhaseValue.Text(), "40");
     EXPECT_TRUE(frame.edThreePhaseValue.InvalidInput());
     EXPECT_TRUE(frame.btVoltageOk.isEnabled());
     EXPECT_EQ(frame.comboMotContCableLength.currentText(), "6.5");

@@ -97,7 +97,7 @@ TEST_F(SystemParameters, OfferTheTechnologiesOfTheProducts) {
     gGlobalParam->TravelTimeToothBeltExists = true;
     gGlobalParam->TravelTimeToothBeltMin = "0.5";
     gGlobalParam->TravelTimeToothbeltMax = "1.2";
-    EXPECT_EQ(shown(), "Toothed belt 0.5 .. 1.2 s; Spindle x");
+    EXPECT_EQ(shown(), "Toothed belt Cycle time 0.5 .. 1.2 s; Spindle x");
     gProductFilter_Input->AxisTechnology = 2;  // the times belong to other inputs
     EXPECT_EQ(shown(), "Toothed belt x; Spindle");
     EXPECT_TRUE(list.ImagesAssigned());

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <QAccessible>
 #include <QElapsedTimer>
 #include <QTest>
 #include "controls/TRbCbButtonList.h"
@@ -100,6 +101,19 @@ TEST_P(Frames, ShowEverythingInBothLanguages) {
                 }
             }
         }
+}
+
+TEST_P(Frames, TellScreenReadersWhatEveryInputIsCalled) {
+    if (GetParam() == "TfrDebugFrame") return;  // for developers
+    TSampleFrame frame(GetParam());
+    frame.Show(0, 1);
+    for (auto* control : Shown(frame.Page())) {
+        QWidget* input = control->self->focusProxy() ? control->self->focusProxy() : control->self;
+        if (!(input->focusPolicy() & Qt::TabFocus)) continue;
+        const auto* told = QAccessible::queryAccessibleInterface(input);
+        EXPECT_FALSE(told->text(QAccessible::Name).isEmpty()) << Name(*control);
+        EXPECT_NE(told->role(), QAccessible::Client) << Name(*control);
+    }
 }
 
 // Tab goes through the page as it is read: block by block, down the rows.

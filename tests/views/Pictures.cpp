@@ -47,7 +47,7 @@ TEST_F(Pictures, AreReadInThreeFormats) {
         EXPECT_GT(read.pixelColor(17, 5).blue(), 250) << id;
         EXPECT_LT(read.pixelColor(17, 5).red(), 10) << id;
     }
-    EXPECT_EQ(GetGraphicFromDb(PicGlobal, 1).pixelColor(2, 5), QColor(Qt::white)) << "transparent parts";
+    EXPECT_EQ(GetGraphicFromDb(PicGlobal, 1).pixelColor(2, 5).alpha(), 0);
     EXPECT_TRUE(World.TakeErrors().isEmpty());
 
     QWidget window;

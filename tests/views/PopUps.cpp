@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <QMessageBox>
 #include <QScrollBar>
 #include <QTest>
 #include "controls/TVantoButton.h"
@@ -134,7 +133,12 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
         const int before = gResizeBroker.getCount();
         for (const auto key : {Qt::Key_Return, Qt::Key_Escape}) {
             gPopUpControl->Open(std::make_unique<TPopUp>(name));
-            EXPECT_EQ(Window().size(), QSize(int(size.width() * 1.25), int(size.height() * 1.25)))
+            const QRect room = Window().screen()->availableGeometry().adjusted(4, 30, -4, -4);
+            const double zoom =
+                std::min({1.25, double(room.width()) / size.width(), double(room.height()) / size.height()});
+            EXPECT_NEAR(Window().width(), size.width() * zoom, 10) << name.toStdString();
+            EXPECT_NEAR(Window().height(), size.height() * zoom, 10) << name.toStdString();
+            EXPECT_TRUE(Window().screen()->availableGeometry().contains(Window().frameGeometry()))
                 << name.toStdString();
             EXPECT_EQ(gDialogFrame->size(), Window().size()) << name.toStdString();
             const auto ok = gDialogFrame->findChildren<QAbstractButton*>(QRegularExpression("^(Button|bt)O[Kk]$"));
@@ -224,9 +228,9 @@ TEST_F(PopUps, StandBesideMessages) {
     gResizeBroker.fHandle = &MainWindow;
     QApplication::setActiveWindow(nullptr);
     QTimer::singleShot(0, [this] {
-        auto& box = dynamic_cast<QMessageBox&>(*QApplication::activeModalWidget());
+        auto& box = dynamic_cast<TPopUpWindow&>(*QApplication::activeModalWidget());
         EXPECT_EQ(box.parentWidget(), &MainWindow);
-        EXPECT_EQ(box.text(), "Results = 0\n<b>");
+        EXPECT_EQ(box.findChild<TFrameMessagesSmall*>()->MemoMessageSmall.Text(), "Results = 0\n<b>");
         EXPECT_TRUE(gProgramStatus.IsMessageDlgIsActive);
         QTest::keyClick(&box, Qt::Key_Return);
     });

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QDialog>
+#include "views/TFrameManager.h"
+
+class TVantoButton;
+
+enum TModalResult : int { MrOk = 1, MrCancel = 2, MrNo = 7 };
+
+int ResultOf(const TVantoButton& aButton);                   // by its name; 0: it ends no window
+TVantoButton* ButtonOf(TFrameManager& aFrame, int aResult);  // null: none to be seen
+
+// Window over the main window, at its zoom as far as the screen has room. Enter and Esc press the frame's buttons.
+class TPopUpWindow : public QDialog, public TVantoControl {
+public:
+    // aShare: of the main window's size; empty: the frame's design size.
+    explicit TPopUpWindow(QWidget* aMainWindow, QSizeF aShare = {});
+    void Show(TFrameManager& aFrame);  // its content; the size is that of its design
+    double Fitting(double aFactor) const;
+    void ZoomContent(double aFactor);  // window and frame
+    void SetZoomfactor(double aFactor) override;
+    void reject() override { Press(MrCancel, MrOk); }  // also the window's own button
+
+protected:
+    void keyPressEvent(QKeyEvent* aEvent) override;
+
+private:
+    void Press(int aResult, int aElse);  // a window without buttons waits for the program
+    QRect Room() const;                  // of the screen, without title bar and frame
+    QPointer<TFrameManager> fFrame;
+    const QSizeF fShare;
+};
