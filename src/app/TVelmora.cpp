@@ -2,6 +2,7 @@
 
 #include <QCoreApplication>
 #include "core/Platform.h"
+#include "reports/TReports.h"
 #include "selection/TFilterThreadMgr.h"
 #include "views/TPopUp_Control.h"
 
@@ -14,6 +15,12 @@ IFilterThreadMgr& TVelmora::FilterThreadMgr() {
     if (!fFilterThreadMgr) fFilterThreadMgr = std::make_unique<TFilterThreadMgr>();
     return *fFilterThreadMgr;
 }
+
+IReport& TVelmora::GetReport() {
+    if (!fReport) fReport = std::make_unique<TReports>();
+    return *fReport;
+}
+void TVelmora::RemoveReport() { fReport.reset(); }
 
 bool TVelmora::IsOpened_AnyPopUp() const { return gPopUpControl && gPopUpControl->IsOpened_AnyPopUp(); }
 bool TVelmora::IsOpened_ResultPopUp() const { return gPopUpControl && gPopUpControl->IsOpened_ResultPopUp(); }

@@ -14,6 +14,8 @@ public:
     QString FileVersion() const override { return fFileVersion; }
     QString LocalUserPath() const override;
     IFilterThreadMgr& FilterThreadMgr() override;
+    IReport& GetReport() override;
+    void RemoveReport() override;
     QString LanguageToStartApplicationWith() const override { return fLanguageToStartApplicationWith; }
     void SetLanguageToStartApplicationWith(const QString& aCode) { fLanguageToStartApplicationWith = aCode; }
 
@@ -28,4 +30,5 @@ private:
     const QString fFileVersion;
     QString fLanguageToStartApplicationWith;
     std::unique_ptr<IFilterThreadMgr> fFilterThreadMgr;
+    std::unique_ptr<IReport> fReport;
 };

@@ -48,6 +48,7 @@ struct TProgramStatus {
     bool IsMsiInstallation = false, IsVantoExpertUser = false, UseVantoExpertFuncs = false;
     int SelectedExcelCol = 1;
     bool IsChangePdfOptionsAllowed = false;
+    int PrintDocumentation = 0;  // documents to print: the bits are numbers of TDocuType
     QStringList LoadSaveFileList;  // recent files, newest first
     double OrgHeightMasterData = -1, OrgHeightMemo = -1, OrgTopRowLine = -1;
 

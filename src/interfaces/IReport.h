@@ -37,5 +37,5 @@ public:
     virtual TReportRun& GetReport() = 0;  // what the run changes
     virtual bool StartPreview() = 0;      // these lay out what the tables hold; false: has told the user why not
     virtual bool StartPrint() = 0;
-    virtual bool StartPDFExport(const QString& aFileName, bool aShow) = 0;
+    virtual QString StartPDFExport(const QString& aFileName, bool aShow) = 0;  // the file written; empty: none
 };

@@ -7,6 +7,7 @@
 #include "core/GlobalTypes.h"
 
 class IFilterThreadMgr;
+class IReport;
 
 // The door to the shared services of the program, and what it is busy with.
 class IVelmora {
@@ -15,6 +16,8 @@ public:
     virtual QString FileVersion() const = 0;                     // "1.0.0"
     virtual QString LocalUserPath() const = 0;                   // folder of the user's own data, '/' at the end
     virtual IFilterThreadMgr& FilterThreadMgr() = 0;             // made on first use
+    virtual IReport& GetReport() = 0;                            // the same
+    virtual void RemoveReport() = 0;                             // the next one reads its template anew
     virtual QString LanguageToStartApplicationWith() const = 0;  // from the command line, else empty
 
     virtual bool IsOpened_AnyPopUp() const = 0;

@@ -111,20 +111,21 @@ QString TReports::AskReportFileName() {
     return gDialogs->GetSaveFileName(u"pdf"_s, proposal);
 }
 
-bool TReports::StartPDFExport(const QString& aFileName, bool aShow) {
-    if (!HasPages()) return false;
+QString TReports::StartPDFExport(const QString& aFileName, bool aShow) {
+    if (!HasPages()) return {};
     QString name = aFileName;
     TPdfProperties properties = Properties();
-    if (gProgramStatus.IsChangePdfOptionsAllowed && !TPdfOptions(name, properties).Ask()) return false;
+    if (gProgramStatus.IsChangePdfOptionsAllowed && !TPdfOptions(name, properties).Ask()) return {};
     TFileWriter file;
     bool isWritten = file.Initialize(name, true);
     if (isWritten) {
         file.Write(CreatePdf(Document(), properties));
         isWritten = file.Commit();
     }
-    if (!isWritten)
+    if (!isWritten) {
         gDialogs->ShowWarning(file.Error());
-    else if (aShow)
-        ShellExecuteOpen(name);
-    return isWritten;
+        return {};
+    }
+    if (aShow) ShellExecuteOpen(name);
+    return name;
 }

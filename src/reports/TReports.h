@@ -12,7 +12,7 @@ public:
     TReportRun& GetReport() override { return fRun; }
     bool StartPreview() override;
     bool StartPrint() override;
-    bool StartPDFExport(const QString& aFileName, bool aShow) override;
+    QString StartPDFExport(const QString& aFileName, bool aShow) override;
 
     static QString AskReportFileName();  // empty: cancelled
 

@@ -2,6 +2,7 @@
 
 #include "database/IADSDatabase.h"
 #include "model/ModelFunctions.h"
+#include "model/TDataManager.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "partslist/TBillOfMaterials.h"
@@ -86,3 +87,18 @@ double CalcMassMomentOfInertia(TMomentOfInertiaType aType, double aInertia1, dou
 }
 
 double CalcMassMomentOfInertiaMotor() { return Motor(u"TRAEG_ROTO") * KgCm2 + Motor(u"TRAEG_BREM") * KgMm2; }
+
+double CalcMassMomOfInertiaMaxAtOutput() {
+    const auto query = gDatabase->CreateQuery();
+    query->Query(u"SELECT TRAEG_FAK_ALLOCELK FROM %1 WHERE NUMMER_ALLOCELK = ?"_s.arg(gDataManager->SubAllocElkName()),
+                 {gDatabase->GetZd_Result()->Field_Get(u"NUMMER_ALLOCELK"_s).GetAsInteger()});
+    const double factor = query->Field_Get(u"TRAEG_FAK_ALLOCELK"_s).GetAsFloat();  // load and motor to the motor
+    const double runUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp ? 5 : 1;
+    const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
+    const double atMotor =
+        CalcMassMomentOfInertiaMotor() * runUp * (factor - 1) - (Gear(u"TRAEG_GTRA") + Gear(u"TRAEG_GTRB")) * KgMm2;
+    const double atGear = atMotor * std::pow(gDatabase->GetGtrDat()->TransmissionAsFloat(), 2) -
+                          Number(gDatabase->GetKupDat(), u"KUPP_TRAEG_KUPDAT"_s) * KgMm2 -
+                          Mech(u"MASSE_KOLB_ACH") * KgCm2;
+    return std::max(0.0, atGear * std::pow(axis ? ModuleRatio() : 1, 2));
+}

@@ -9,4 +9,5 @@
 // MiRotaryProduct: of a rotary module itself.
 double CalcMassMomentOfInertia(TMomentOfInertiaType aType, double aInertia1 = 0, double aInertia2 = 0,
                                double aMassOfStep = -1);
-double CalcMassMomentOfInertiaMotor();  // rotor and brake
+double CalcMassMomentOfInertiaMotor();     // rotor and brake
+double CalcMassMomOfInertiaMaxAtOutput();  // that a rotary drive may move

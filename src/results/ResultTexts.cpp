@@ -15,6 +15,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
+#include "model/TUserSettingsMgr.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
@@ -278,4 +279,24 @@ TProposalTexts GetProposalComponentTexts() {
     const QString kind = kit.contains(u"-A-") ? u"~AxialKit"_s : kit.contains(u"-U-") ? u"~ParallelKit"_s : QString();
     if (!kind.isEmpty()) texts.MountingKit = T(kind) + u": "_s + LineBreak + kit;
     return texts;
+}
+
+QString FeedConstantText() {
+    constexpr int length = 10;
+    const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+    if (!axis || !(axis->IsToothbelt() || axis->IsScrew())) return {};
+    if (axis->IsScrew())
+        return TUnitsOfMeasure::FloatToStrStdValueAndQty(length, ReadResultDetailDataField(u"SPINDEL_ST"_s) / 1000);
+    const double constant = ReadResultDetailDataField(u"WIRK_DURCH"_s) * std::numbers::pi / 1000;
+    return gUserSettingsMgr->UnitOfMeasure() == TUnitOfMeasure::USA
+               ? TUnitsOfMeasure::FloatToStrStdValueAndQty(length, constant)
+               : TUnitsOfMeasure::FloatToStrExactValueAndQty(length, 0, constant);
+}
+
+QString SlideInertiaText(double aInertia) {
+    constexpr int inertia = 100;
+    constexpr double smallest = 1e-7, mm2 = 1e6;
+    return aInertia > smallest || gUserSettingsMgr->UnitOfMeasure() == TUnitOfMeasure::USA
+               ? TUnitsOfMeasure::FloatToStrStdValueAndQty(inertia, aInertia)
+               : FormatFloat(u"0.000"_s, aInertia * mm2) + u" kgmm²"_s;
 }

@@ -50,3 +50,6 @@ struct TProposalTexts {
     QString Axis, MountingKit, Motor, Gear, Controller, PowerSection, AxisCaption;
 };
 TProposalTexts GetProposalComponentTexts();
+
+QString FeedConstantText();                 // way of the axis for one turn of its shaft; empty: neither belt nor screw
+QString SlideInertiaText(double aInertia);  // kg·m²; in kgmm² where it would be nothing but zeros

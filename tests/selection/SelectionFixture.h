@@ -29,6 +29,8 @@ public:
     QString LocalUserPath() const override { return {}; }
     bool IsOpened_AnyPopUp() const override { return IsPopUpOpen; }
     IFilterThreadMgr& FilterThreadMgr() override { return Threads; }
+    IReport& GetReport() override { std::abort(); }
+    void RemoveReport() override {}
     QString LanguageToStartApplicationWith() const override { return {}; }
     bool IsPopUpOpen = false;
     TFilterThreadMgr Threads;

@@ -189,6 +189,8 @@ TEST_F(Captions, OfTheMainWindowFollowPagesAndKind) {
         QString LocalUserPath() const override { return {}; }
         bool IsOpened_AnyPopUp() const override { return false; }
         IFilterThreadMgr& FilterThreadMgr() override { std::abort(); }
+        IReport& GetReport() override { std::abort(); }
+        void RemoveReport() override {}
         QString LanguageToStartApplicationWith() const override { return {}; }
     };
     gVelmora = std::make_shared<TVelmora>();

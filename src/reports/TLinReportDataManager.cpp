@@ -1,0 +1,209 @@
+#include "reports/TLinReportDataManager.h"
+
+#include "core/Numbers.h"
+#include "core/TUnitsOfMeasure.h"
+#include "core/Texts.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IPartslistMgr.h"
+#include "model/TAdapterInput.h"
+#include "model/TDataManager.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "partslist/TBillOfMaterials.h"
+#include "results/MassMomentsOfInertia.h"
+#include "results/ResultTables.h"
+#include "results/ResultTexts.h"
+#include "results/StepDetails.h"
+#include "selection/TFilterManager.h"
+#include "views/ProductPictures.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TMomentOfInertiaType;
+using enum TPartsListComponent;
+
+static constexpr int cMass = 0, cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, cInertia = 100,
+                     cTorque = 101;
+static constexpr int cGantry = 2;  // of the axis construction
+static constexpr double cMm = 1e-3;
+
+static QString Value(int aQuantity, double aValue) {
+    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
+}
+static QString Box(bool aIsTicked) { return aIsTicked ? u"X"_s : u"o"_s; }
+
+TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarget) {
+    const TMotionTask& task = *gMotionTask_Input;
+    IMechTable& axis = MechTable();
+    const bool isGuideAllowed = gProductFilter_Input->IsGuideAllowed;
+    const auto allowedMass = [] {
+        return gDataManager->IsWithGuideCalculation() ? gFilterManager->UpdateMaxAllowedMassAxial() : 0;
+    };
+    const QString position = GetAssemblyPosAxialText();
+    TRow row = Captions({{u"lbUsableLength"_s, u"~Max_possible ~UsableLength"_s},
+                         {u"lbRepetitionAccuracy"_s, u"~RepeatingPrecision"_s}});
+    if (aTarget != TTarget::ProductData)
+        row.insert(Captions({{u"lbAssemblyPosAxialForAcc"_s, u"~InstallationPosition, ~Axis"_s},
+                             {u"AssemblyPosAxialForAcc"_s, position}}));
+    double mass = 0, length = 0, accuracy = task.RepetitionAccuracy.Value;
+    switch (aTarget) {
+        case TTarget::Inquiry:
+            row.insert(Captions({{u"lbMaxMovingMassMax"_s,
+                                  position.isEmpty() ? u"~MaxMovedMass"_s : u"~MaxMovedMass ("_s + position + u')'}}));
+            mass = task.MovedMassMax.Value;
+            length = task.UsableLength.Value;
+            break;
+        case TTarget::Proposal:
+            row.insert(Captions({{u"lbMaxMovingMassMax"_s, u"~MaxMovedMass"_s}}));
+            if (axis.NameAsString() == u"VMUA" ||
+                (gProductFilter_Input->WithCalculationGuide && task.AssemblyPosRadial.Value == 0))
+                mass = allowedMass();
+            length = std::max(task.UsableLength.Value, Number(u"DRIVESTROKE_"_s));
+            break;
+        case TTarget::ProductData:
+            if (isGuideAllowed) {
+                row.insert(Captions({{u"lbMaxMovingMassMax"_s, u"~MaxMovedMass"_s},
+                                     {u"lbMaxMovingMassRemark"_s, u"("_s + position + u", ~PlanningLimit)"_s}}));
+                mass = allowedMass();
+            }
+            length = axis.MaxHubAsInteger() * cMm;
+            accuracy = axis.RepAccuracyAsFloat() * cMm;
+    }
+    if (mass > 0) row[u"MaxMovingMassMax"_s] = Value(cMass, mass);
+    row[u"UsableLength"_s] = Value(cLength, length);
+    row[u"RepetitionAccuracy"_s] = Value(cLength, accuracy);
+    return row;
+}
+
+void TLinReportDataManager::WriteGuideDistances(const QString& aPicture) {
+    constexpr int page = 6;
+    int image = 0;  // without a guide
+    if (gProductFilter_Input->IsGuideAllowed) {
+        gFilterManager->ReadAxisProductMatrix(true);
+        image = -1;
+        for (int loadCase = 1; loadCase <= 4 && image <= 0; ++loadCase)
+            image = GetAssemblyPosImageIndex(page, loadCase, false);
+    }
+    if (image >= 0) WriteReportImage(LoadImageRotated(PicGlobal, image, -1), aPicture);
+}
+
+void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
+    constexpr int gantryPicture = 3, cantileverPicture = 4, belt = 2;
+    const bool isGantry = gProductFilter_Input->AxisConstruction & cGantry;
+    WriteReportImage(LoadImageRotated(PicGlobal, isGantry ? gantryPicture : cantileverPicture,
+                                      gMotionTask_Input->AssemblyPosAxial.Value * 180 / std::numbers::pi),
+                     u"FaxInquiry_imConstruction"_s);
+    WriteGuideDistances(u"FaxInquiry_imGuideDistances"_s);
+    aRow.insert(InstallationData(TTarget::Inquiry));
+    aRow.insert(Captions({{u"lbAdditionalExternalForce"_s, u"~AdditionalForce"_s},
+                          {u"lbCheck3AxisTechnology"_s, u"~Check 3: ~AxisTechnology"_s},
+                          {u"lbFRTitle5"_s, u"~FRTitle5"_s},
+                          {u"lbGantryAxis"_s, u"~GantryAxis"_s},
+                          {u"lbCantileverAxis"_s, u"~aAxisCantilever"_s},
+                          {u"lbToothbelt"_s, u"~Toothbelt"_s},
+                          {u"lbSpindle"_s, u"~Spindle"_s},
+                          {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
+    aRow.insert({{u"AdditionalExternalForce"_s, Value(cForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())},
+                 {u"GantryAxis"_s, Box(isGantry)},
+                 {u"CantileverAxis"_s, Box(!isGantry)},
+                 {u"ToothBelt"_s, Box(gProductFilter_Input->AxisTechnology & belt)},
+                 {u"Spindle"_s, Box(TAdapterInput::WithScrew(1))},
+                 {u"DirectDrive"_s, Box(false)}});
+}
+
+void TLinReportDataManager::AddProposal(TRow& aRow) {
+    WriteGuideDistances(u"Proposal_imGuideDistances"_s);
+    aRow.insert(InstallationData(TTarget::Proposal));
+    aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
+    aRow.insert({{u"UsableLengthMax"_s, Value(cLength, MechTable().MaxHubAsInteger() * cMm)},
+                 {u"MovingMassMax"_s, Value(cMass, gMotionTask_Input->MovedMassMax.Value)},
+                 {u"RepetitionAccuracyMin"_s, Value(cLength, MechTable().RepAccuracyAsFloat() * cMm)},
+                 {u"ExternalForce"_s, Value(cForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
+}
+
+void TLinReportDataManager::AddDiagramData(TRow& aRow) {
+    aRow.insert({{u"Speed"_s, Result(u"SpeedMax"_s, cSpeed)},
+                 {u"Acceleration"_s, Result(u"AccelerationMax"_s, cAcceleration)},
+                 {u"Deceleration"_s, Result(u"DecelerationMax"_s, cAcceleration)}});
+}
+
+void TLinReportDataManager::AddDynamicData(TRow& aRow) {
+    const double translational = CalcMassMomentOfInertia(MiLinearTotal), rotating = CalcMassMomentOfInertia(MiRotary);
+    const double external = CalcMassMomentOfInertia(MiExternal, translational, rotating);
+    aRow.insert(Captions({{u"lbAxis"_s, u"~Axis"_s},
+                          {u"lbAxisType"_s, u"~Type"_s},
+                          {u"lbCalcMaxSpeed"_s, u"~CalcMaxSpeed"_s},
+                          {u"lbCalcMaxAcc"_s, u"~CalcMaxAcc"_s},
+                          {u"lbCalcMaxFeedForce"_s, u"~CalcMaxFeedForce"_s},
+                          {u"lbMassMomentOfInertia"_s, u"~52_Mass_Moment_Of_Inertia"_s},
+                          {u"lbMassMomentTran"_s, u"~MassMomentTran"_s},
+                          {u"lbMassMomentRot"_s, u"~MassMomentRot"_s},
+                          {u"lbMassMomentExtern"_s, u"~MassMomentForeign"_s},
+                          {u"lbMassMomentRatio"_s, u"~MassMomentRelation"_s}}));
+    const double acceleration = std::max(Number(u"AccelerationMax"_s), Number(u"DecelerationMax"_s));
+    aRow.insert(
+        {{u"AxisType"_s, gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis)},
+         {u"CalcMaxSpeed"_s, Result(u"SpeedMax"_s, cSpeed)},
+         {u"CalcMaxAcc"_s, Value(cAcceleration, acceleration)},
+         {u"CalcMaxFeedForce"_s, Result(u"ForceMax"_s, cForce)},
+         {u"MassMomentTran"_s, Value(cInertia, translational)},
+         {u"MassMomentRot"_s, Value(cInertia, rotating)},
+         {u"MassMomentExtern"_s, Value(cInertia, external)},
+         {u"MassMomentRatio"_s,
+          TUnitsOfMeasure::FloatToStrStdValue(cInertia, CalcMassMomentOfInertia(MiRatio, external), false)}});
+    const TSpindleServiceLife life = GetSpindleServiceLifeTexts();
+    if (life.Caption.isEmpty()) return;
+    aRow[u"EffectiveFeedForce"_s] = TranslateCapitalized(
+        u"~LifeTime: ~CalcMeanFeedForce (~Spindle) "_s + Result(u"MeanFeedForceMechanicCycle"_s, cForce) + LineBreak +
+        u'(' + life.Caption + u' ' + life.Value + life.CalculationInfo + u')');
+}
+
+void TLinReportDataManager::AddProductData(TRow& aRow) {
+    const auto axis = Item(PcAxis);
+    aRow.insert(InstallationData(TTarget::ProductData));
+    aRow.insert(Captions({{u"lbAxis"_s, u"~Axis"_s},
+                          {u"lbInertiaSlideGuide"_s, u"~52_Mass_Moment_Of_Inertia"_s},
+                          {u"lbInertiaSlideGuideExt"_s, u"(~MassMomentTran; ~SlideGuide)"_s},
+                          {u"lbTorquePinSpin"_s, u"~MaxMoment"_s},
+                          {u"lbInertiaPinSpin"_s, u"~52_Mass_moment_of_inertia"_s},
+                          {u"lbFeedConstant"_s, u"~FeedConstant"_s},
+                          {u"lbTorqueX"_s, u"~Torque Mx"_s},
+                          {u"lbTorqueY"_s, u"~Torque My"_s},
+                          {u"lbTorqueZ"_s, u"~Torque Mz"_s},
+                          {u"lbForceY"_s, u"~Force Fy"_s},
+                          {u"lbForceZ"_s, u"~Force Fz"_s}}));
+    aRow.insert({{u"AxisOrderCode"_s,
+                  gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis)},
+                 {u"InertiaSlideGuide"_s, SlideInertiaText(CalcMassMomentOfInertia(MiLinearProduct))},
+                 {u"TorquePinSpin"_s, Mech(u"M_MAX_K"_s, cTorque)},
+                 {u"TorqueX"_s, Mech(u"MX_MAX"_s, cTorque)},
+                 {u"TorqueY"_s, Mech(u"MY_MAX"_s, cTorque)},
+                 {u"TorqueZ"_s, Mech(u"MZ_MAX"_s, cTorque)},
+                 {u"ForceY"_s, Mech(u"FY_MAX"_s, cForce)},
+                 {u"ForceZ"_s, Mech(u"FZ_MAX"_s, cForce)}});
+    if (!axis || !(axis->IsToothbelt() || axis->IsScrew())) return;
+    constexpr double kgMm2 = 1e-6;
+    const auto mech = [](const QString& aStem) { return ReadResultDetailDataField(aStem); };
+    const double inertia = axis->IsToothbelt() ? mech(u"TRAEG_MOMA"_s) + mech(u"TRAEG_MOMB"_s)
+                                               : mech(u"TRAEG_SP"_s) + mech(u"TRAEG_HUB"_s) * Number(u"DriveStroke_"_s);
+    aRow.insert(Captions({{u"lbPinionSpindle"_s, axis->IsToothbelt() ? u"~Pinion"_s : u"~Spindle"_s}}));
+    aRow[u"InertiaPinSpin"_s] = Value(cInertia, inertia * kgMm2);
+    aRow[u"FeedConstant"_s] = FeedConstantText();
+}
+
+void TLinReportDataManager::WriteZd_MpDetailsGeneral() {
+    TAReportDataManager::WriteZd_MpDetailsGeneral();
+    WriteDetails(u"ZD_MpDetailsGeneral"_s, u"_01"_s, CreateMotionDetails(TDocuType::DtMotionProfile));
+    WriteDetails(u"ZD_MpDetailsGeneral"_s, u"_02"_s, CreateMotionDetails(TDocuType::DtDynamicData));
+}
+
+void TLinReportDataManager::WriteZd_MpDetailsAxis() {
+    const TDetailsTable details = CreateAxisDetails();
+    MarkOverload(u"Zd_Mp_DetailsMotorPercent_Mmax_Mmean"_s, details, 11);
+    WriteDetails(u"ZD_MpDetailsAxis"_s, {}, details);
+}
+
+void TLinReportDataManager::WriteZd_MpDetailsGuideLoad() {
+    WriteDetails(u"ZD_MpDetailsGuideLoad"_s, {}, CreateGuideDetails());
+}

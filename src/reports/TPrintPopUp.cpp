@@ -1,0 +1,94 @@
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/IVelmora.h"
+#include "model/TMotionTask.h"
+#include "reports/ReportActions.h"
+#include "results/ResultTables.h"
+#include "views/DialogFrames.h"
+#include "views/TPopUp.h"
+
+using enum TDocuType;
+
+// Which documents to print, and what to do with them. Result lists stand for themselves: they exclude all others.
+class TPrintPopUp : public TPopUp {
+public:
+    TPrintPopUp() : TPopUp(QStringLiteral("TFramePrintDialog")) {}
+    void SetEvents() override;
+    void Update() override;
+    void Closed(int) override { gVelmora->RemoveReport(); }
+
+private:
+    struct TGroup {
+        TVantoCheckListBox& List;
+        QList<TDocuType> Kinds;
+    };
+    QList<TGroup> Groups() const {
+        auto& form = Form<TFramePrintDialog>();
+        return {{form.cbPrintDocuSpec, IVelmora::DocuSpecTypes()},
+                {form.cbPrintDocuSolution, IVelmora::DocuSolutionTypes()},
+                {form.cbPrintDocuDetails, IVelmora::DocuDetailsTypes()},
+                {form.cbPrintResultList, IVelmora::DocuResultTypes()}};
+    }
+    static int ValidBits(const QList<TDocuType>& aKinds) {
+        int bits = 0;
+        for (const TDocuType kind : aKinds) bits |= DocuType_IsValid(kind) << int(kind);
+        return bits;
+    }
+    void Select(int aDocuments);
+    void Clicked(const TGroup& aGroup);
+};
+POPUP(TPrintPopUp)
+
+static int ResultBits() { return 1 << int(DtResultList) | 1 << int(DtResultCompare); }
+
+void TPrintPopUp::Select(int aDocuments) {
+    if (aDocuments == 0)
+        aDocuments = IsResultAvailable() ? 1 << int(DtProposal) | 1 << int(DtPartsList) : 1 << int(DtInquiry);
+    gBroker->SetMessage(msgSetPrintDocumentation, aDocuments);
+    for (const TGroup& group : Groups())
+        for (int i = 0; i < group.Kinds.size(); ++i) group.List.SetValue(i, (aDocuments >> int(group.Kinds[i])) & 1);
+}
+
+void TPrintPopUp::Clicked(const TGroup& aGroup) {
+    const int before = gProgramStatus.PrintDocumentation;
+    const TDocuType kind = aGroup.Kinds[aGroup.List.ItemIndex()];
+    const int results = ResultBits(), bit = 1 << int(kind);
+    int documents = aGroup.List.IsChecked(aGroup.List.ItemIndex()) ? before | bit : before & ~bit;
+    documents &= bit & results ? results : ~results;
+    Select(documents == 0 ? before : documents);  // the last tick stays
+}
+
+void TPrintPopUp::SetEvents() {
+    auto& form = Form<TFramePrintDialog>();
+    for (const TGroup& group : Groups()) group.List.OnClickCheck = [this, group] { Clicked(group); };
+    form.btPrintDefault.OnClick = [this] { Select(0); };
+    form.ButtonPrintAll.OnClick = [this] {
+        int documents = 0;
+        for (const TGroup& group : Groups()) documents |= ValidBits(group.Kinds);
+        Select(documents & ~ResultBits());
+    };
+    form.cbChangePdfOptions.OnClickCheck = [&form] {
+        gProgramStatus.IsChangePdfOptionsAllowed = form.cbChangePdfOptions.IsChecked(0);
+    };
+    const auto send = [](TVantoButton& aButton, int aMessage) {
+        aButton.OnClick = [aMessage] { gBroker->SetMessage(aMessage); };
+    };
+    send(form.btPrintPreview, msgPrintPreview);
+    send(form.BtPrintExecute, msgPrint);
+    send(form.btSaveAsPdfDefault, msgSaveReportFile);
+    send(form.btnSendMail, msgSendMail);
+}
+
+void TPrintPopUp::Update() {
+    auto& form = Form<TFramePrintDialog>();
+    form.cbPrintDocuDetails.setVisible(!gMotionTask_Input->IsKind({TApplicationType::AtRot}));
+    form.cbChangePdfOptions.SetValue(0, gProgramStatus.IsChangePdfOptionsAllowed);
+    int valid = 0;
+    for (const TGroup& group : Groups()) {
+        const int bits = ValidBits(group.Kinds);
+        for (int i = 0; i < group.Kinds.size(); ++i) group.List.ItemEnabled(i, (bits >> int(group.Kinds[i])) & 1);
+        valid |= bits;
+    }
+    Select(gProgramStatus.PrintDocumentation & valid);
+}
