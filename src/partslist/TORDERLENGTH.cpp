@@ -103,8 +103,8 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     } else {
         max = builtIn;
     }
-    axis.StrokeReserveAxisMin = axis.StrokeReserveMin = min;
-    axis.StrokeReserveAxisMax = axis.StrokeReserveMax = max;
+    axis.StrokeReserveMin = min;
+    axis.StrokeReserveMax = max;
 
     if (OrderLengthSelectionType == cVariable && axis.StrokeReserveSetByInput)
         SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);

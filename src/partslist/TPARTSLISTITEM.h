@@ -56,11 +56,10 @@ public:
 
     // --- axis
 
-    TInputValue OrderLength, StrokeReserve;                 // stroke that is ordered; reserve wanted at each end
+    TInputValue OrderLength, StrokeReserve;                 // stroke that is ordered; reserve wanted, of both ends
     bool StrokeReserveSetByInput = false;                   // by the user: the next initialisation leaves it once
     double StrokeReserveIntegrated = -1;                    // at each end, part of the design
-    double StrokeReserveMin = -1, StrokeReserveMax = 9999;  // what the user may enter
-    double StrokeReserveAxisMin = -1, StrokeReserveAxisMax = -1;
+    double StrokeReserveMin = -1, StrokeReserveMax = 9999;  // what the user may choose, of both ends
     TStrokeCalcType StrokeCalcType = TStrokeCalcType::ScNone;
     int MinHub = -1, MaxHub = -1;  // mm, orderable strokes
     double DriveStroke = 0;        // m, of the motion profile
