@@ -4,6 +4,7 @@
 #include <QApplication>
 #include <QFontInfo>
 #include <QKeyEvent>
+#include <QMenu>
 #include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
@@ -147,6 +148,8 @@ void ZoomToolkitFonts(double aFactor) {
     font.setPixelSize(RoundHalfAwayFromZeroInt(12 * aFactor));
     if (QApplication::font("QMenu").pixelSize() == font.pixelSize()) return;
     for (const char* kind : {"QMenu", "QMenuBar", "QDialog"}) QApplication::setFont(font, kind);
+    for (auto* widget : QApplication::allWidgets())  // which menus learn too late
+        if (auto* menu = qobject_cast<QMenu*>(widget)) menu->setFont(font);
     QToolTip::setFont(font);
 }
 

@@ -41,6 +41,8 @@ void TVantoControl::SetZoomfactor(double aFactor) {
 
 void TVantoControl::PutInPlace() {
     QRect place(Px(org.x), Px(org.y), Px(org.w), Px(org.h));
+    if (org.y < 0)
+        place.setBottom(Px(org.y + org.h) - 1);  // begins above its parent, whose lower edge it must not miss
     if (InRow()) {
         if (dynamic_cast<TVantoPanel*>(this)) place.setHeight(int(org.h * fZoomfactor) + 1);  // its rows round up
     } else if (!org.w)

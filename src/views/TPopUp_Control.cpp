@@ -183,6 +183,11 @@ void TPopUp_Control::Update() {
     if (fPopUp) fPopUp->Update();
 }
 
+bool TPopUp_Control::Act(const TMessage& aMessage) {
+    const auto popUp = fPopUp;  // may close itself
+    return popUp && popUp->Act(aMessage);
+}
+
 THelpMsg TPopUp_Control::ManageHelp(const TVantoControl* aControl, const std::function<QString(THelpMsg)>& aHelpText) {
     auto* page = dynamic_cast<TBlocksFrame*>(fPage.data());
     const THelpMsg pageHelp = fPopUp ? fPopUp->DefaultHelp() : 0;

@@ -39,6 +39,7 @@ public:
     void SetEvents();
     void TranslatePopUp();
     void Update();
+    bool Act(const TMessage& aMessage);  // true: the open pop-up has done what it asks for
     // Writes the help text for the control under the mouse, or for the form, into its help panel. Returns the number.
     THelpMsg ManageHelp(const TVantoControl* aControl, const std::function<QString(THelpMsg)>& aHelpText);
 

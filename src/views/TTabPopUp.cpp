@@ -1,5 +1,6 @@
 #include "views/TTabPopUp.h"
 
+#include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/Texts.h"
 #include "interfaces/IDialogs.h"
@@ -31,6 +32,11 @@ THelpMsg TMotionCalcPopUp::DefaultHelp() const { return THelpMsg(24 + TTab_Contr
 
 TResultFilterPopUp::TResultFilterPopUp()
     : TTabPopUp(u"Tform_ResultFilter"_s, TTab_Control::ResFilter, msgChangePageResultFilter) {}
+bool TResultFilterPopUp::Act(const TMessage& aMessage) {
+    if (aMessage.Id != msgUpdateFilterPage) return false;  // else the page behind would follow
+    Update();
+    return true;
+}
 bool TResultFilterPopUp::IsOkAllowed(bool) {
     if (gFilterManager->FilterResultCount() <= 0) {
         gDialogs->ShowInformation(u"~Results = 0"_s + LineBreak + u"~Select: ~Cancel"_s);

@@ -33,6 +33,7 @@ public:
 class TResultFilterPopUp : public TTabPopUp {
 public:
     TResultFilterPopUp();
+    bool Act(const TMessage& aMessage) override;
     bool IsOkAllowed(bool aIsButtonEnabled) override;  // only with results; confirms the filter
     void Cancelled() override;
     THelpMsg DefaultHelp() const override;

@@ -252,6 +252,8 @@ TEST_F(PopUps, RefuseOkWithoutValidInput) {
     Texts().clear();
     gPopUpControl->Open(std::make_unique<TResultFilterPopUp>());
     EXPECT_TRUE(gPopUpControl->IsOpened_ResultPopUp());
+    EXPECT_TRUE(gPopUpControl->Act({msgUpdateFilterPage, 0, {}, {}}));
+    EXPECT_FALSE(gPopUpControl->Act({msgUpdatePage, 0, {}, {}})) << "is for the page behind";
     gBroker->SetMessage(msgPopUpOk);
     EXPECT_TRUE(Window().isVisible());
     EXPECT_EQ(Texts(), QStringList{"~Results = 0\r\n~Select: ~Cancel"});
