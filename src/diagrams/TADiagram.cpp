@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/Numbers.h"
 #include "model/TUserSettingsMgr.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -43,9 +44,7 @@ protected:
 
 TADiagram::TADiagram(const char* aName, QWidget* aPanel)
     : QCustomPlot(aPanel), TVantoControl(this, aName, {}, {5, 5, -5, -5}) {
-    QLocale numbers;
-    numbers.setNumberOptions(QLocale::OmitGroupSeparator);
-    setLocale(numbers);
+    setLocale(NumberLocale());
 
     plotLayout()->insertRow(0);
     plotLayout()->addElement(0, 0, fLegendRow);

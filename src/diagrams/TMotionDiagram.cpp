@@ -48,20 +48,23 @@ TMotionDiagram::TMotionDiagram(QWidget* aPanel) : TADiagram("DiagramImage", aPan
 void TMotionDiagram::DrawDiagram(bool aZoom) {
     SetAxis(*xAxis, TUnitsOfMeasure::UpdateDefaultUnitOfQty(cTime), Color(gUserSettingsMgr->ZdTimeColor()), true);
     QList<QCPGraph*> shown;
+    bool isZoomed = aZoom;
     for (int i = 0; i < graphCount(); ++i) {
         const TCurve& curve = cCurves[size_t(i)];
         const bool isShown = (*gUserSettingsMgr.*curve.IsShown)();
         const QColor color = Color((*gUserSettingsMgr.*curve.Color)());
         QCPAxis& axis = *graph(i)->valueAxis();
         axis.setVisible(isShown);
-        SetAxis(axis, TUnitsOfMeasure::UpdateDefaultUnitOfQty(curve.Quantity()), color, shown.isEmpty());
+        const QString caption = TUnitsOfMeasure::UpdateDefaultUnitOfQty(curve.Quantity());
+        isZoomed &= axis.label() == caption;  // else the range has another unit
+        SetAxis(axis, caption, color, shown.isEmpty());
         graph(i)->setVisible(isShown);
         graph(i)->setPen(Pen(color, curve.Line));
         graph(i)->setName(gTranslateEngine->Translate(QString::fromLatin1(curve.Name)));
         if (isShown) shown += graph(i);
     }
     SetLayout(shown);
-    if (!aZoom) ShowAll();
+    if (!isZoomed) ShowAll();
     SetPoints();
     replot(rpQueuedRefresh);
 }

@@ -68,7 +68,6 @@ void AddPageActions() {
         // diagrams
         {msgSetDiagramType, [](auto& a) { gDiagramStrg->DiagramType = TDiagramTypes(a.Whole()); }},
         {msgSelectDiagramType, [](auto&) { TDiagramManager::SelectDiagramType(); }},
-        {msgUpdateMotionDiagram, [](auto&) { TDiagramManager::UpdateMotionDiagram(); }},
         {msgRefreshDiagramLayout, [](auto&) { TDiagramManager::RefreshDiagramLayout(); }},
         {msgRefreshDiagramCursor, [](auto& a) { TDiagramManager::RefreshDiagramCursorValue(a.List); }},
         // pop-ups

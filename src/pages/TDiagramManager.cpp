@@ -8,7 +8,6 @@
 #include "model/ModelFunctions.h"
 #include "model/TUserSelected.h"
 #include "model/TUserSettingsMgr.h"
-#include "motion/TMpManager.h"
 #include "views/DetailsFrames.h"
 #include "views/InputFrames.h"
 #include "views/TranslateFrames.h"
@@ -105,9 +104,7 @@ void TDiagramManager::SelectDiagramType() {
     const auto type = gDiagramStrg->DiagramType;
     if (auto* page = dynamic_cast<TFrameMainMotionProfile*>(gMainFrame.data()); page && type == DiagramEditMp) {
         auto& diagram = DiagramIn<TMotionDiagram>(page->PanelBlock_12);
-        const bool isValid = gMpManager->GetMessage(gUserSelected_Input->SelectedMpStepEdit).isEmpty();
-        diagram.setVisible(isValid && diagram.PlotData.CalcEditedStep());
-        page->MeResultDiagramCalc.setVisible(diagram.isHidden());
+        diagram.setVisible(diagram.PlotData.CalcEditedStep());
         diagram.DrawDiagram(false);
     }
     if (auto* page = dynamic_cast<TFrameResultDiagram*>(gSubFrame.data()); page && type == DiagramResMpAllSteps)
@@ -116,11 +113,6 @@ void TDiagramManager::SelectDiagramType() {
             gUserSelected_Input->SelMpStepsResMotionDiagram);
     if (auto* page = dynamic_cast<TFrameTorqueSpeedDiagram*>(gSubFrame.data()); page && type == DiagramResultMotor)
         DrawMotorDiagram(*page);
-}
-
-void TDiagramManager::UpdateMotionDiagram() {
-    gDiagramStrg->DiagramType = DiagramEditMp;
-    SelectDiagramType();
 }
 
 void TDiagramManager::RefreshDiagramLayout() {

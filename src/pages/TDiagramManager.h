@@ -6,8 +6,6 @@
 class TDiagramManager {
 public:
     static void SelectDiagramType();  // msgSelectDiagramType: draws that of gDiagramStrg, if its frame is shown
-    // msgUpdateMotionDiagram: the step that is edited, or the memo with its fault in place of the diagram.
-    static void UpdateMotionDiagram();
     static void RefreshDiagramLayout();  // msgRefreshDiagramLayout: the user's settings; what is shown of it stays
     static void RefreshDiagramCursorValue(const QStringList& aValues);  // msgRefreshDiagramCursor; empty: outside
 };

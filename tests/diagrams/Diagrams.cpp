@@ -82,6 +82,33 @@ TEST_F(Diagrams, MotionIsDrawnWhereItBelongs) {
     EXPECT_LT(Offset(*diagram.graph(0), 1.3, 100), 1);
 }
 
+TEST_F(Diagrams, TurningBeginsAtTheStartAngleAndARunUpEndsAtItsSpeed) {
+    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
+    gMotionTask_Input->StartPosition = M_PI / 2;
+    auto& step = AddSimulatedStep(2.5 * M_PI, 0, 0, 0, 0.4, 0.1);
+    step.AngularSpeedMax_Axis = 10 * M_PI;
+    step.AngularAccelerationMax_Axis = 203.1;
+    step.AngularDecelerationMax_Axis = -203.1;
+    step.JerkMax_Actuator = 1e6;
+    TMotionDiagram diagram;
+    ASSERT_TRUE(diagram.PlotData.CalcDiagramData(-1));
+    Show(diagram);
+    EXPECT_EQ(Range(diagram.yAxis), QList({90.0, 450.0}));
+
+    gMotionTask_Input->SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp;
+    gMotionTask_Input->StartPosition = 0;
+    step.TargetPosition = 5000 * step.AngularSpeedMax_Axis;
+    step.PlanningTime = 5000;
+    ASSERT_TRUE(diagram.PlotData.CalcDiagramData(-1));
+    diagram.DrawDiagram(false);
+    EXPECT_NEAR(diagram.PlotData.Steps[0].End, 0.1547 + 0.0002, 1e-4);
+    EXPECT_EQ(Range(diagram.yAxis2), QList({0.0, 300.0}));
+    EXPECT_LT(Offset(*diagram.graph(1), 0.1547 / 2, 150), 1);
+    // the axis has room for the deceleration too
+    const QCPRange acceleration = diagram.graph(2)->valueAxis()->range();
+    EXPECT_EQ(acceleration.lower, -acceleration.upper);
+}
+
 TEST_F(Diagrams, RectangleZoomsAllAxesAlikeAndDoubleClickGoesBack) {
     AddSimulatedStep(-0.5, 1, 10, 10, 0.7, 0.2);
     TMotionDiagram diagram;
