@@ -42,8 +42,7 @@ protected:
 
 }  // namespace
 
-TADiagram::TADiagram(const char* aName, QWidget* aPanel)
-    : QCustomPlot(aPanel), TVantoControl(this, aName, {}, {5, 5, -5, -5}) {
+TADiagram::TADiagram(QWidget* aPanel) : QCustomPlot(aPanel), TVantoControl(this, "DiagramImage", {}, {5, 5, -5, -5}) {
     setLocale(NumberLocale());
 
     plotLayout()->insertRow(0);

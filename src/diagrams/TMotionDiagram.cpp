@@ -41,7 +41,7 @@ QColor Color(int aSetting) { return QColor::fromRgb(ColorToARGB(aSetting)); }
 
 }  // namespace
 
-TMotionDiagram::TMotionDiagram(QWidget* aPanel) : TADiagram("DiagramImage", aPanel) {
+TMotionDiagram::TMotionDiagram(QWidget* aPanel) : TADiagram(aPanel) {
     for (auto* axis : {yAxis, yAxis2, axisRect()->addAxis(QCPAxis::atRight)}) AddCurve(axis);
 }
 
@@ -129,6 +129,7 @@ void TMotionDiagram::SetPoints() {
 void TMotionDiagram::EnableMouse() {
     fHasMouse = true;
     setSelectionRectMode(QCP::srmZoom);
+    selectionRect()->setPen(QPen(cBlue, 1, Qt::DashLine));
 }
 
 void TMotionDiagram::processRectZoom(QRect aRect, QMouseEvent*) {

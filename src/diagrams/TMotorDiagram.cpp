@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TMotorDiagram::TMotorDiagram(QWidget* aPanel) : TADiagram("DiagramImage", aPanel), fMarks(new TMarks(this)) {
+TMotorDiagram::TMotorDiagram(QWidget* aPanel) : TADiagram(aPanel), fMarks(new TMarks(this)) {
     for (int i = 0; i < 4; ++i) AddCurve(yAxis);
 }
 

@@ -18,7 +18,7 @@ using enum TDiagramTypes;
 // The diagram of a panel; made when it is asked for first.
 template<class D>
 static D& DiagramIn(TVantoPanel& aPanel, const std::function<void(D&)>& aMade = {}) {
-    if (auto* diagram = aPanel.findChild<QWidget*>(u"DiagramImage"_s)) return dynamic_cast<D&>(*diagram);
+    if (auto* diagram = aPanel.findChild<QCustomPlot*>()) return dynamic_cast<D&>(*diagram);
     auto* diagram = new D(&aPanel);  // the panel owns it
     if (aMade) aMade(*diagram);
     diagram->SetZoomfactor(aPanel.Zoomfactor());
@@ -117,8 +117,7 @@ void TDiagramManager::SelectDiagramType() {
 
 void TDiagramManager::RefreshDiagramLayout() {
     if (!gMainFrame) return;
-    for (auto* widget : gMainFrame->findChildren<QWidget*>(u"DiagramImage"_s))
-        dynamic_cast<TADiagram&>(*widget).DrawDiagram(true);
+    for (auto* diagram : gMainFrame->findChildren<QCustomPlot*>()) dynamic_cast<TADiagram&>(*diagram).DrawDiagram(true);
 }
 
 void TDiagramManager::RefreshDiagramCursorValue(const QStringList& aValues) {
