@@ -204,11 +204,11 @@ void TVantoTabSet2008::changeEvent(QEvent* aEvent) {
 
 void TVantoTabSet2008::paintEvent(QPaintEvent*) {
     QPainter painter(this);
-    const auto drawTab = [&](int i) {
+    for (int i = fFirstIndex; i < fTabs.size(); ++i) {
         const QRect place = ItemRect(i);
-        if (place.isEmpty()) return;
+        if (place.isEmpty()) break;
         const bool selected = i == fTabIndex, enabled = IsPageEnabled(i) && EnableTabs;
-        const QRect tab = place.adjusted(0, selected ? 0 : Px(step), 0, 2);  // open below
+        const QRect tab = place.adjusted(0, selected ? 0 : Px(step), 0, selected ? 2 : 0);  // open below
         painter.fillRect(tab, selected ? fTabBackColorSelected : i == fHoverTab && enabled ? cWhite : cNearWhite);
         DrawOutline(painter, tab, selected ? cSilver : cLightGrey);
         if (selected && fStyle == Main) painter.fillRect(place.x(), 0, place.width(), Px(3), cBlue);
@@ -221,11 +221,10 @@ void TVantoTabSet2008::paintEvent(QPaintEvent*) {
         painter.drawText(room, Qt::AlignVCenter | (cut ? Qt::AlignLeft : Qt::AlignHCenter),
                          cut ? painter.fontMetrics().elidedText(fTabs[i], Qt::ElideRight, room.width()) : fTabs[i]);
         if (selected) DrawFocus(painter, *this, place.adjusted(Px(4), Px(6), -Px(4), -Px(3)), hasFocus());
-    };
-    for (int i = fFirstIndex; i < fTabs.size(); ++i)
-        if (i != fTabIndex) drawTab(i);
+    }
+    painter.setClipRegion(QRegion(rect()) - ItemRect(fTabIndex).adjusted(1, 0, -1, 0));
     DrawOutline(painter, rect().adjusted(-9, -9, 9, 0), cSilver);  // of which only the base line is seen
-    if (fTabIndex >= fFirstIndex) drawTab(fTabIndex);
+    painter.setClipping(false);
     if (!fArrows) return;
     painter.setRenderHint(QPainter::Antialiasing);
     for (const int direction : {-1, 1}) {
