@@ -66,42 +66,15 @@ static void UpdateParts(TProjectFile& aProject) {
     aProject.PartNoCoupling = u"-1"_s;
 }
 
-static QString ParentName(TPartsListComponent aMainComponent) {
-    switch (aMainComponent) {
-        case PcAxis:
-            return u"PcAxis"_s;
-        case PcMotor:
-        case PcControl:
-        case PcMotorController:
-            return u"PcMotorController"_s;
-        case PcAccessory:
-            return u"PcAccessory"_s;
-        default:
-            return u"PcNone"_s;
-    }
-}
-
-// Without a parts list those of the loaded project stay.
-static void UpdateAccessories(QStringList& aAccessories) {
-    if (gPartsList->Count() == 0) return;
-    aAccessories.clear();
-    for (const auto& item : gPartsList->List().mid(1))  // the first one is a main component
-        if (item->TypeOfComponent == PcAccessory)
-            aAccessories += item->PartNo + u"<>"_s + item->Quantity + u'=' + item->OrderCode() + u"<>"_s +
-                            ParentName(item->ac_MainComponent);
-}
-
 QString TGuiPro::SaveProjectFile(const QString& aFileName) {
     UpdateFamilyNames(*gProductFilter_Input);
     UpdateParts(*gProjectFile_Input);
-    UpdateAccessories(gPartsListData_Input->Accessories_Loaded);
+    const bool hasPartsList = gPartsList->Count() > 0;  // else those of the loaded project stay
+    if (hasPartsList) gPartsListData_Input->Accessories_Loaded = gPartsList->GetAccessories();
     gXpdGlobalParam->LifeCycles = gXpdGlobalParam->LifeTime = u"0"_s;
-    if (!IsRotary()) {
-        const auto axis = gPartsList->ItemFromPartslist(PcAxis);
-        gXpdParamLin->OrderlengthDrive = FloatToStrUS(axis ? axis->OrderLength.Value : 0);
-    }
     TFileWriter file;
     if (!file.Initialize(aFileName, true)) return file.Error();
     file.WriteNoTimestamp(WriteXMLOutput(TXMLType::XmProject), false);
+    if (hasPartsList) gPartsListData_Input->Accessories_Loaded.clear();
     return file.Commit() ? QString() : file.Error();
 }

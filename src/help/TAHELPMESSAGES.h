@@ -30,6 +30,10 @@ public:
     static double CreateMinAccTimeOfAllResults();                              // s; 1e6 without results
     static QString CreateHelpMessageResMpDetails(TResMpDetailHintType aKind);  // notes on formulas, translated
 
+    // TAHELPMESSAGES_PartsList.cpp
+    void UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind);  // the stroke of the axis; other kinds add nothing
+    static QString CreateHelpMessageUsableLengthMinStroke();         // translated; "" when the axis can be that short
+
 protected:
     struct TMessage {
         THelpMsg Number;

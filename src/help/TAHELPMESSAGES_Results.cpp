@@ -372,6 +372,14 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             head(u"~ResultList"_s, noResults);
             AddLines(u"~Unknown: "_s + GetShopExport7Text() + u" ~with ~ProductRange\n~100_Page '~Systemparameter'"_s);
             break;
+        case RhStroke20:
+        case RhStroke21:
+        case RhStroke22:
+        case RhStroke23:
+        case RhBasket:
+            UpdateCommonHelpForPopUpAndContext(aKind);
+            isForEnquiry = aKind == RhStroke20;
+            break;
         default:
             return DeveloperMessage(u"Dispatcher: Add help Message results, no = %1"_s.arg(aKind));
     }

@@ -5,23 +5,20 @@
 #include "core/GlobalTypes.h"
 #include "core/TClassRegistry.h"
 
-class TPARTSLISTITEM;
-
 // Builds the parts list of the selected system (gPartsList) and keeps its order codes.
 class IPartslistMgr : public virtual IInterface {
 public:
     // Of the first item of that kind; the translated "~integrated" when another item contains it; else empty.
     virtual QString GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsListComponent aComponent) = 0;
     virtual QString GetPartPartNo(TPartsListComponent) { return {}; }  // of the first item of that kind
-    virtual QString ReadGearOrderCode() = 0;  // of the gear unit, as the product data have it
+    virtual QString ReadGearOrderCode() = 0;                           // of the gear unit, as the product data have it
     // For parts outside the catalogue; aComponentCode: 10 axis, 21 gear unit.
     virtual QString UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) = 0;
 
     // The current row of Zd_Result decides.
     virtual bool IsBrakingResistorRequired() = 0;  // besides the one in the controller
     virtual bool HasCounterCurrentBrake() = 0;
-    // The catalogue lacks the axis with this stroke. aProductFamilyName: series code; empty: that of the item.
-    virtual bool IsAnActuatorPA(const TPARTSLISTITEM* aItem, const QString& aProductFamilyName) = 0;
+    virtual bool IsAnActuatorPA() = 0;  // the catalogue lacks the axis with this stroke
 
     // Of the chosen system. Components without a valid order code, bits: 1 axis, 2 motor, 4 controller, 8 gear unit,
     // 16 mounting kit, 32 drive package, 64 undefined order code, 128 distance to the centre of mass.

@@ -52,7 +52,6 @@ public:
     // Files and dialogs.
     bool ErrorWhileLoadingXPD = false;
     int DeleteNotDefinedMountingKits = -1;         // -1 not asked, 0 warn, 1 delete
-    int EditToClipboard = 0;                       // grid column under the context menu: 1, 2, 4 or 5
     bool SimulateNewSupportPortalVersion = false;  // test switch: every known portal version counts as newer
     QString Min, Max;                              // free texts of the report writers
 

@@ -14,6 +14,7 @@ struct TPartsListData {
     int SelectedOrderCodeOptionControl = -1, SelectedOrderCodeOptionMountingKit = -1;
     QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
+    int Changes = 0;  // that the user has made in the parts list
 
     void Init() { *this = {}; }
     static void Toggle_ShowJQXpartsList();  // of both instances: the parts list reads both
@@ -31,7 +32,8 @@ struct TPartsListData {
                           PROPERTY(SelectedAxisOCodeOptionName, UseNone),
                           PROPERTY(SelectedMotorOCodeOptionName, UseNone),
                           PROPERTY(SelectedControllerOCodeOptionName, UseNone),
-                          PROPERTY(SelectedMountingKitOCodeOptionName, UseNone)};
+                          PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
+                          PROPERTY(Changes)};
     }
 };
 inline std::unique_ptr<TPartsListData> gPartsListData_Input, gPartsListData_Loaded;

@@ -137,6 +137,7 @@ void TProject::InitCommon() {
     fMassMomentOfInertia = {};
     fExpertInput = {};
     fResultStatus.Init();
+    fPartsListData = {};
     AdaptUnitOfMeasure(fUserSettings.SelModeOfUnitsOfQty);  // new quantities come in SI units
 
     TemperatureProject = fUserSettings.DefaultAmbientTemperature;

@@ -36,5 +36,6 @@ bool TProjectDataManager::IsModifiedLoadedProject() const {
            gPropertyHandler.IsModified(input.fExpertInput, loaded.fExpertInput) ||
            gPropertyHandler.IsModified(input.fMassMomentOfInertia, loaded.fMassMomentOfInertia) ||
            gPropertyHandler.IsModified(input.fProjectFile, loaded.fProjectFile) ||
+           gPropertyHandler.IsModified(input.fPartsListData, loaded.fPartsListData) ||
            (Steps().IsUsersOwn && !TMotionProfileListMgr::IsEqual(Steps(), fLoadedSteps));
 }

@@ -33,9 +33,7 @@ struct TControllerPositions {
     }
     void ClearControllerPositions() { ControllerPosList.clear(); }
 };
-struct TXpdParamLin : TControllerPositions {         // linear and expert applications
-    QString OrderlengthDrive = QStringLiteral("0");  // m
-};
+struct TXpdParamLin : TControllerPositions {};  // linear and expert applications
 struct TXpdParamRot : TControllerPositions {};
 
 inline std::unique_ptr<TXpdGlobalParam> gXpdGlobalParam;

@@ -152,6 +152,7 @@ void CreateMotorSystemData(IPartsListItem& aPartsListItem) {
     QStringList segments = Segments(code);
     const QString series = segments.mid(0, 2).join(u'-');
     segments = segments.mid(2);
+    segments.removeAll(u"..."_s);  // still to be chosen
     Require(segments.size() > 0, u"order code too short in order to get SIZE"_s);
     Require(segments.size() > 1, u"order code too short in order to get TORQUE (not DC motors)"_s);
     Require(segments.size() > 2 || motTyp != ServoAC, u"order code too short in order to get VOLTAGE (AC motors)"_s);

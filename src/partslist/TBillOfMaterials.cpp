@@ -92,8 +92,20 @@ QString TBillOfMaterials::GetPartNumberByOrderCode(const QString& aOrderCode) co
     return {};
 }
 
-QString TBillOfMaterials::GetPartsListDataAsCSV() const {
+QString TBillOfMaterials::GetPartsListDataAsCSV(QChar aSeparator) const {
     QStringList lines;
-    for (const auto& item : List()) lines += QStringList{item->PartNo, item->Quantity, item->OrderCode()}.join(u';');
+    for (const auto& item : List())
+        lines += QStringList{item->PartNo, item->Quantity, item->OrderCode()}.join(aSeparator);
     return lines.join(LineBreak);
+}
+
+QStringList TBillOfMaterials::GetAccessories() const {
+    QStringList lines;
+    for (const auto& item : List()) {
+        if (item->TypeOfComponent != PcAccessory || item->ac_MainComponent == PcNone) continue;
+        const bool isOfDrive = item->ac_MainComponent == PcMotor || item->ac_MainComponent == PcControl;
+        lines += u"%1<>%2=%3<>%4"_s.arg(item->PartNo, item->Quantity, item->OrderCode(),
+                                        NameOf(isOfDrive ? PcMotorController : item->ac_MainComponent));
+    }
+    return lines;
 }

@@ -29,7 +29,9 @@ public:
     std::shared_ptr<IPartsListItem> GetInvalidPart() const;
     QStringList ValidityInfoOnAccessories_BasketExport() const;  // "part number=order code;;index" of invalid ones
     QString GetPartNumberByOrderCode(const QString& aOrderCode) const;  // by its first four characters
-    QString GetPartsListDataAsCSV() const;  // "part number;quantity;order code", separated by CR LF
+    QString GetPartsListDataAsCSV(QChar aSeparator = u';') const;  // "part number;quantity;order code", CR LF between
+    QStringList GetAccessories()
+        const;  // as TPartsListData::Accessories_Loaded; without those that a part always needs
 };
 using IPartsList = TBillOfMaterials;
 using IBillOfMaterials = TBillOfMaterials;

@@ -9,85 +9,116 @@
 // order codes. The current row of Zd_Result and the component tables that follow it decide.
 class TPartslistMgr : public IPartslistMgr {
 public:
-    TPartslistMgr();
     void Reset();
 
     // ---- the whole list: TPartslistMgr_Build.cpp
     void CreatePartsList();  // into the empty list
-    void WritePartsList();
     void UpdateExternalGuide();
-    void CheckExternalGuide_AdditionalPartsListItem(IPartsListItem& aItem, const IPartsListItem& aOption);
-    bool IsAnActuatorPA(const TPARTSLISTITEM* aItem, const QString& aProductFamilyName) override;
+    bool IsAnActuatorPA() override;
 
     // ---- its items
-    void AddPartslistItem(const std::shared_ptr<IPartsListItem>& aItem, int aItemIndex);  // below 0: at the end
-    void DeletePartslistItem(const std::shared_ptr<IPartsListItem>& aItem);
-    static std::shared_ptr<IPartsListItem> CreatePartsListItemFrom(const IPartsListItem& aItem);
+    void DeletePartslistItem(const std::shared_ptr<IPartsListItem>& aItem);  // or the one that it is a copy of
+    // The user takes an option in place of the item, or of an accessory on its page.
     void ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption, bool aIsAccessoriesList);
+    void SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity);  // whole numbers from 1, else it stays
     void AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure);
-    void SetSelectedRow(int aSelectedRow);  // of the grid that is shown, from 1
+    // Of the grid that is shown, from 1; the index of the item is one less, -1 on a page without a grid.
+    void SetSelectedRow(int aSelectedRow);
     int EnableFilterAndGetSelectedRow();
-    std::shared_ptr<IPartsListItem> GetSelectedItem();
+    std::shared_ptr<IPartsListItem> GetSelectedItem();  // null: none
     TAccessoriesList& GetSelectedAccessoriesList() { return AccessoriesManager.SelectedAccessoriesList(); }
-    void SetOrderLength(double aValue);  // m
-    TORDERLENGTH& OrderLength();
 
     // ---- order codes and what they mean: TPartslistMgr_Codes.cpp
     QString GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsListComponent aComponent) override;
     QString GetPartPartNo(TPartsListComponent aComponent) override;
-    void SetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsListComponent aComponent, const QString& aValue,
-                          TAccessoriesFamily aAccType);
-    void SetItemOrderCode(TOrderCodeType aOrderCodeType, IPartsListItem& aItem, const QString& aOrderCode);
-    QString CreateAxisSystemData(const QString& aOrderCodeSapQuzar, IPartsListItem& aItem);
     QString ReadGearOrderCode() override;
     QString UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) override;
-    void UpdateOrdercodeOptions(IPartsListItem& aItem);
-    void UpdatePartslistItemActuatorJQX();
-    void UpdateOrderCodeWithLength();
+
+    // ---- stroke of the axis: TPartslistMgr_Stroke.cpp
+    TORDERLENGTH& OrderLength();
+    // The user chooses. aStandardStroke: index; below 0: any length, an exception where only standard strokes exist.
+    void SelectOrderLength(int aStandardStroke);
+    void UpdateOrderCodeWithLength();  // after the user has changed the length or the reserve of the axis
 
     // ---- can it be ordered: TPartslistMgr_Validity.cpp
-    bool IsInvalidComponentSapQuzarData(QString& aOrderCode, TPartsListComponent aPart);
-    bool CheckUndefinedOrderCode(TPartsListComponent aPart);
-    bool CheckDistanceToCenterOfMass();
-    bool AreThereInvalidPartsListItems() const;
-
-    // ---- accessories: TPartslistMgr_Accessories.cpp
-    void CreateAccessories();
-    bool AreAccessoriesSelected() const;
-    void MarkAccessoriesListItem();
-    bool MarkAccessoriesListItemFromProject();
-    void CheckValidityOfAccsInPartsList();
-    void CheckSelectedAccessoriesCableLength();
-    bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer
-
-    // ---- drive packages: TPartslistMgr_Jqx.cpp
-    bool GetJqxStatus(int aFilterKind) const;  // 1: selection filter, 20: result filter
-    bool GetJqxStatus_SystemTable() const;
-    bool GetJqxStatus_FilterInputAllocElk() const;
-    bool CheckSelectedCableLength();
-
-    // ---- braking resistor: TPartslistMgr_BrakingResistor.cpp
-    bool IsBrakingResistorRequired() override;
-    bool HasCounterCurrentBrake() override;
-    struct TBrakingResistor {
-        QString PartNo, OrderCode;
-        double Resistance = 0, Power = 0;  // ohm, W
-    };
-    TBrakingResistor UpdateBrakingResistor();
-
     int NoZylDueToPreference() const override { return fNoZylDueToPreference; }
     bool InvalidOrderCode() const override { return fInvalidOrderCode; }
     QStringList& UndefinedOrdercodeList() override { return fUndefinedOrdercodeList; }
     QStringList& DistanceToCenterOfMassList() override { return fDistanceToCenterOfMassList; }
+    static bool AreThereInvalidPartsListItems();
 
-    bool OrderCodeOptionsClicked = false;  // the user has just chosen an option
-    TOrderCodeReader OrderCodeReader;
+    // ---- accessories: TPartslistMgr_Accessories.cpp
+    void CreateAccessories() { AccessoriesManager.CreateAccessories(*gPartsList); }
+    static bool AreAccessoriesSelected();
+    void MarkAccessoriesListItem();             // takes the selected accessory into the list or out of it
+    bool MarkAccessoriesListItemFromProject();  // those of the project; false: it has none
+    void CheckSelectedAccessoriesCableLength();
+    bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer
+
+    // ---- drive packages: TPartslistMgr_Jqx.cpp
+    static bool GetJqxStatus_FilterInputAllocElk();  // whether the selection admits the system
+
+    // ---- braking resistor: TPartslistMgr_BrakingResistor.cpp
+    bool IsBrakingResistorRequired() override;
+    bool HasCounterCurrentBrake() override;
+
     TAccessoriesManager AccessoriesManager;
     TAGenericObserver<> Observer_DeletePartsListItem, Observer_UpdateOrdercodeWithLength, Observer_CreatePartsList;
 
 private:
+    static bool LocateSystem();  // all that follows reads its row
+
+    // Fills an item. False: it is no line of its own.
+    using TWriter = bool (TPartslistMgr::*)(IPartsListItem& aItem);
+    std::shared_ptr<IPartsListItem> Write(TWriter aWriter, std::shared_ptr<IPartsListItem> aItem = nullptr,
+                                          int aIndex = -1);
+    void Contain(IPartsListItem& aOwner, TWriter aWriter);
+    void WritePartsList();
+    bool WriteAxis(IPartsListItem& aItem);
+    bool WritePackage(IPartsListItem& aItem);
+    bool WriteExternalGuide(IPartsListItem& aItem);
+    bool WriteMountingKit(IPartsListItem& aItem);
+    bool WriteGear(IPartsListItem& aItem);
+    bool WriteMotor(IPartsListItem& aItem);
+    bool WriteController(IPartsListItem& aItem);
+    bool WriteBrakingResistor(IPartsListItem& aItem);
+    bool WriteMountingClamp(IPartsListItem& aItem);
+    bool WriteCartridge(IPartsListItem& aItem);
+    bool WriteConnector(IPartsListItem& aItem);
+    bool TakeOrderCode(IPartsListItem& aItem, QString aOrderCode, TPartsListComponent aPart);
+    void CheckExternalGuide_AdditionalPartsListItem(const IPartsListItem& aItem, const IPartsListItem& aOption);
+
+    void SetItemOrderCode(TOrderCodeType aOrderCodeType, IPartsListItem& aItem, const QString& aOrderCode);
+    QString CreateAxisSystemData(const QString& aOrderCodeSapQuzar, IPartsListItem& aItem);
+    void UpdateOrdercodeOptions(IPartsListItem& aItem);
+
+    bool ReadOrderCodeOfAxis(IPartsListItem& aAxis);
+    void UpdatePartslistItemActuatorJQX();
+
+    bool IsInvalidComponentSapQuzarData(QString& aOrderCode, TPartsListComponent aPart);
+    void AddReason(int aBit);
+    bool CheckUndefinedOrderCode(const QString& aOrderCode, TPartsListComponent aPart);
+    bool CheckDistanceToCenterOfMass();
+
+    void CheckValidityOfAccsInPartsList();
+    bool UpdateHasAccessories(TPartsListComponent aPart);
+
+    bool IsDrivePackage() const;
+    void CheckSelectedCableLength();
+
+    struct TBrakingResistor {
+        QString PartNo, OrderCode;         // "": none fits
+        double Resistance = 0, Power = 0;  // ohm, W
+    };
+    TBrakingResistor UpdateBrakingResistor();
+
+    void Changed();  // the user has changed the list: the project is modified
+
     TORDERLENGTH fOrderLength;
+    double fMotorCableLength = 0;  // m, that the list was built with
     int fNoZylDueToPreference = 0;
     bool fInvalidOrderCode = false;
     QStringList fUndefinedOrdercodeList, fDistanceToCenterOfMassList;
 };
+
+TPartslistMgr& PartslistMgr();  // that of gCommonInputManager

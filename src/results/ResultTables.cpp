@@ -7,6 +7,7 @@
 #include "interfaces/IPartslistMgr.h"
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
+#include "partslist/TBillOfMaterials.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -79,6 +80,7 @@ void EmptySystemLists() {
 void ResetResultsForNewProject() {
     gResultFilterInputManager.reset();
     EmptySystemLists();
+    gPartsList->Reset();
     for (IDataset_Intf* dataset : {static_cast<IDataset_Intf*>(gDatabase->GetZDQuery()),
                                    static_cast<IDataset_Intf*>(gDatabase->GetResultQuery()),
                                    static_cast<IDataset_Intf*>(gDatabase->GetZd_Result()),

@@ -2,7 +2,6 @@
 
 #include <QElapsedTimer>
 
-#include "core/ProductFamilies.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
@@ -86,7 +85,7 @@ static int HintsOfCurrentRow(IPartslistMgr& aPartslistMgr) {
     if ((motorType == 2 || motorType == 5) && !IsRunUp() && aPartslistMgr.IsBrakingResistorRequired())
         hints += BrakingResistor;
     if (result.Field_Get(u"FlagMinimumConstantSpeed"_s).GetAsInteger() == 1) hints += SlowMotor;
-    if (aPartslistMgr.IsAnActuatorPA(nullptr, ProductFamilyTypeToStr(TProductFamilyType::AxVQTB))) hints += Stroke;
+    if (aPartslistMgr.IsAnActuatorPA()) hints += Stroke;
     return hints;
 }
 

@@ -389,7 +389,7 @@ TEST_F(ProjectFiles, KeepWhatIsKnownOfTheChosenSystem) {
     EXPECT_EQ(project.IdbNrAxis, "21");
     EXPECT_EQ(project.OrderCodeAxis, "");  // was that of another axis
 
-    AddItem(TPartsListComponent::PcAxis)->OrderLength.Value = 0.55;
+    AddItem(TPartsListComponent::PcAxis);
     const auto accessory = AddItem(TPartsListComponent::PcAccessory);
     accessory->PartNo = "3000";
     accessory->SetOrderCode("XY");
@@ -397,8 +397,10 @@ TEST_F(ProjectFiles, KeepWhatIsKnownOfTheChosenSystem) {
     PartslistMgr().OrderCodes[TPartsListComponent::PcAxis] = "new";
     ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
     EXPECT_EQ(project.OrderCodeAxis, "new");
-    EXPECT_EQ(project.fPartsListData.Accessories_Loaded, QStringList{"3000<>1=XY<>PcMotorController"});
-    EXPECT_EQ(gXpdParamLin->OrderlengthDrive, "0.55");
+    EXPECT_EQ(project.fPartsListData.Accessories_Loaded, QStringList());  // a deleted one would come back
+    QFile file(fFile);
+    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+    EXPECT_TRUE(file.readAll().contains(">3000<"));
 
     const QString missing = World.InstallPath() + "missing/project.xpd";
     EXPECT_TRUE(TGuiPro::SaveProjectFile(missing).contains(missing));

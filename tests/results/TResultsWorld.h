@@ -28,7 +28,7 @@ protected:
         }
         bool IsBrakingResistorRequired() override { return IsResistorRequired; }
         bool HasCounterCurrentBrake() override { return false; }
-        bool IsAnActuatorPA(const TPARTSLISTITEM*, const QString&) override { return IsStrokeUnknown; }
+        bool IsAnActuatorPA() override { return IsStrokeUnknown; }
         QStringList& UndefinedOrdercodeList() override { return Undefined; }
         QStringList& DistanceToCenterOfMassList() override { return TooFarAway; }
 

@@ -1,0 +1,96 @@
+// What is wrong with the stroke that an axis is to be ordered with.
+#include "core/ITranslateEngine.h"
+#include "core/Numbers.h"
+#include "core/TUnitsOfMeasure.h"
+#include "core/Texts.h"
+#include "database/IADSDatabase.h"
+#include "help/TAHELPMESSAGES.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/ModelFunctions.h"
+#include "model/TMotionTask.h"
+#include "partslist/TPartslistMgr.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+static QString LengthText(double aLength) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(10, aLength); }
+
+void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
+    const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
+    if (!axis) return;
+    fMsgIndex = 0;
+    IMechTable& mechanics = *GetActiveMechTable();
+    const QString name = mechanics.NameAsString();
+    const bool isStandard = PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cStandard;
+    const double shortest = axis->MinHub / 1000.0, longest = axis->MaxHub / 1000.0, order = axis->OrderLength.Value;
+    const auto add = [&](const QString& aBlock, const QString& aLines) {
+        gHelpMessageData.HeaderWindow = aKind == RhBasket ? u"~Export ~Partslist"_s : u"~Partslist"_s;
+        gHelpMessageData.HeaderBlock = aBlock;
+        AddLines(aLines);
+    };
+    const QString more = u"#. ~msgIncreaseValue:\n   * ~Displacement ~InAddition >= "_s +
+                         LengthText(axis->StrokeReserveMin / 2),
+                  selected = u"~Selected ~UsableLength: {length}"_s;
+    switch (aKind) {
+        case RhStroke20:
+            return add(u"~Min ~Displacement"_s, name + u" ~Min ~Displacement = "_s + LengthText(shortest) + u"\n\n"_s +
+                                                    more + u"\n\n"_s + selected + u'\n');
+        case RhStroke21:
+            add(u"~Displacement ~InAddition"_s,
+                u'\n' + more + u"\n#. ~UsableLength >= "_s +
+                    LengthText(isStandard ? order : std::max(axis->DriveStroke, shortest)) + u'\n' + selected);
+            gHelpMessageData.MessageTextLines += CreateHelpMessageUsableLengthMinStroke();
+            return;
+        case RhStroke22: {
+            const double largest =
+                isStandard ? order - mechanics.StrokeReserveAsFloat_Total_SI() : axis->StrokeReserveMax / 2;
+            return add(u"~Displacement ~InAddition"_s,
+                       uR"(~Max. ~Displacement ~InAddition %1 (~Simulation) = %2
+
+#. ~MsgReduceValue
+   ~Displacement ~InAddition
+
+#. ~100_Page ~Systemparameter:
+   * ~msgIncreaseValue:
+     ~UsableLength >= %3
+   * ~New ~results / ~Simulation
+)"_s.arg(name, LengthText(largest), LengthText(axis->DriveStroke)) +
+                           selected);
+        }
+        case RhStroke23:
+            return add(
+                u"~Maximal ~Displacement"_s,
+                u"%1 ~Maximal ~Displacement = %2\n\n#. ~msgReduceValue:\n  * ~Displacement ~InAddition <= %3\n"_s.arg(
+                    name, LengthText(longest), LengthText(axis->StrokeReserveMax / 2)) +
+                    selected);
+        case RhBasket:
+            if (PartslistMgr().IsAnActuatorPA())
+                return add(u"~NotPossible: ~Export Vanto Online ~basket"_s,
+                           uR"(~Axis %1
+
+~SpecialDesign (Lumetrix): ~Displacement %2
+~NotExisting ~in ~Catalogue
+~PleaseContactVanto)"_s.arg(axis->OrderCode(), LengthText(order)));
+            return add(u"~NotPossible: ~Export Vanto Online ~basket"_s,
+                       uR"(* ~CalcatedResults ~with = {length}
+* ~StandardLength (~Min. ~possible) = %1
+* ~CalcStrokeReserve = %2
+
+~msgSeveralOptions:
+#. ~Continue ~With '~UsableLength' ({length})
+
+#. ~Continue ~With '~StandardLength' (%1)
+   => ~msgIncreaseValue '~UsableLength'
+      (~100_Page ~Systemparameter))"_s.arg(LengthText(order),
+                                           LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order))));
+        default:
+            return;
+    }
+}
+
+QString TAHELPMESSAGES::CreateHelpMessageUsableLengthMinStroke() {
+    const double usable = gMotionTask_Input->UsableLength.Value;
+    const double shortest = GetActiveMechTable()->MinHubAsInteger() / 1000.0;
+    if (!IsFloatLess(usable, shortest)) return {};
+    return gTranslateEngine->Translate(u"\r\n\r\n~InputData ~UsableLength: %1\r\n%2 - ~Min ~Displacement: %3"_s.arg(
+        LengthText(usable), GetActiveMechTable()->NameAsString(), LengthText(shortest)));
+}

@@ -1,0 +1,3 @@
+#pragma once
+
+void AddPartsListActions();  // the messages for the parts list that need no page

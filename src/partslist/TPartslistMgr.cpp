@@ -1,0 +1,112 @@
+#include "partslist/TPartslistMgr.h"
+
+#include "interfaces/IApplicationMain.h"
+#include "interfaces/ICommonInputManager.h"
+#include "model/TPartsListData.h"
+
+using enum TPartsListComponent;
+using enum TAvailablePagePartsList;
+
+TPartslistMgr& PartslistMgr() { return dynamic_cast<TPartslistMgr&>(gCommonInputManager->MaterialsList()); }
+
+// The choices of the user and what the import of results found stay: the next list is built with them.
+void TPartslistMgr::Reset() {
+    gPartsList->Reset();
+    AccessoriesManager.Reset();
+    fOrderLength = {};
+    fInvalidOrderCode = false;
+    fNoZylDueToPreference = 0;
+}
+
+void TPartslistMgr::Changed() {
+    ++gPartsListData_Input->Changes;
+    if (gApplicationMain) gApplicationMain->UpdateCaption();
+}
+
+// ---- items
+
+void TPartslistMgr::DeletePartslistItem(const std::shared_ptr<IPartsListItem>& aItem) {
+    if (!aItem) return;
+    const auto& items = gPartsList->List();
+    const auto same = [&](const std::shared_ptr<IPartsListItem>& aOther) {
+        return aItem->PartNo.isEmpty() ? aOther->TypeOfComponent == aItem->TypeOfComponent
+                                       : aOther->PartNo == aItem->PartNo;
+    };
+    const auto found = items.contains(aItem) ? std::ranges::find(items, aItem) : std::ranges::find_if(items, same);
+    if (found == items.end()) return;
+    gPartsList->Delete(int(found - items.begin()));
+    CheckValidityOfAccsInPartsList();
+    Changed();
+    Observer_DeletePartsListItem.notify();
+}
+
+void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption,
+                                             bool aIsAccessoriesList) {
+    aItem.replaceWith(aOption);
+    aItem.HasAccessories = AccessoriesManager.AccessoriesExistForPart(aItem.getPartNumberIncludingOptions());
+    if (aIsAccessoriesList) {
+        aItem.Quantity = AccessoriesManager.GetAccAmountFromPartsList(aItem);
+        return;
+    }
+    TPartsListData& data = *gPartsListData_Input;
+    switch (aItem.TypeOfComponent) {
+        case PcAxis:
+            data.SelectedAxisOCodeOptionName = aItem.OrderCodeSapQuzar;
+            break;
+        case PcMotor:
+            data.SelectedMotorOCodeOptionName = aItem.OrderCodeSapQuzar;
+            break;
+        case PcControl:
+            data.SelectedControllerOCodeOptionName = aItem.OrderCodeSapQuzar;
+            break;
+        case PcMountingKit:
+            data.SelectedMountingKitOCodeOptionName = aItem.OrderCodeSapQuzar;
+            break;
+        default:
+            break;
+    }
+    CheckValidityOfAccsInPartsList();
+    CheckExternalGuide_AdditionalPartsListItem(aItem, aOption);
+    Changed();
+}
+
+void TPartslistMgr::SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity) {
+    const int quantity = aQuantity.trimmed().toInt();
+    if (quantity < 1 || aAccessory.Quantity == QString::number(quantity)) return;
+    aAccessory.Quantity = QString::number(quantity);
+    for (const auto& item : gPartsList->List()) {
+        if (item->PartNo != aAccessory.PartNo) continue;
+        item->Quantity = aAccessory.Quantity;
+        return Changed();
+    }
+}
+
+void TPartslistMgr::AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure) {
+    if (const auto axis = gPartsList->ItemFromPartslist(PcAxis)) axis->AdaptUnitOfMeasure(aUnitOfMeasure);
+}
+
+// ---- selection
+
+static bool IsAccessoriesPage() {
+    const auto page = gPartsListData_Input->KindOfPartsList;
+    return page == PtAccessoriesAxis || page == PtAccessoriesMotor;
+}
+
+void TPartslistMgr::SetSelectedRow(int aSelectedRow) {
+    if (gPartsListData_Input->KindOfPartsList == PtShowPartsList)
+        gPartsList->SetSelectedItemIndex(aSelectedRow - 1);
+    else if (IsAccessoriesPage())
+        GetSelectedAccessoriesList().SetSelectedItemIndex(aSelectedRow - 1);
+}
+
+int TPartslistMgr::EnableFilterAndGetSelectedRow() {
+    if (gPartsListData_Input->KindOfPartsList == PtShowPartsList) return gPartsList->SelectedItemIndex();
+    if (!IsAccessoriesPage()) return -1;
+    GetSelectedAccessoriesList().FilterDisabled = false;
+    return GetSelectedAccessoriesList().SelectedItemIndex();
+}
+
+std::shared_ptr<IPartsListItem> TPartslistMgr::GetSelectedItem() {
+    if (gPartsListData_Input->KindOfPartsList == PtShowPartsList) return gPartsList->SelectedItem();
+    return IsAccessoriesPage() ? GetSelectedAccessoriesList().SelectedItem() : nullptr;
+}

@@ -1,0 +1,169 @@
+// Accessories in the parts list: those that the user takes, and those that a part always needs.
+#include "core/Numbers.h"
+#include "core/ProductFamilies.h"
+#include "core/Texts.h"
+#include "database/IADSDatabase.h"
+#include "model/TMotionTask.h"
+#include "model/TPartsListData.h"
+#include "model/TProductFilter_Input.h"
+#include "model/TResultStatus.h"
+#include "partslist/TConnParts.h"
+#include "partslist/TPartslistMgr.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TPartsListComponent;
+
+// ---- chosen by the user
+
+bool TPartslistMgr::AreAccessoriesSelected() {
+    return std::ranges::any_of(gPartsList->List(),
+                               [](const auto& aItem) { return aItem->TypeOfComponent == PcAccessory; });
+}
+
+void TPartslistMgr::MarkAccessoriesListItem() {
+    const auto selected = GetSelectedAccessoriesList().SelectedItem();
+    if (!selected) return;
+    const bool isTaken = gPartsList->ItemFromPartslist(selected->PartNo);
+    selected->Setac_SelectedAcc(!isTaken);
+    if (isTaken) return DeletePartslistItem(selected);
+    const auto item = TPartsListItemFactory::CreatePartsListItem(selected->UnitOfMeasure());
+    item->PartNo = selected->PartNo;
+    item->Quantity = selected->Quantity;
+    item->Designation = selected->Designation;
+    item->TypeOfComponent = selected->TypeOfComponent;
+    item->setProductFamilyType(selected->ProductFamilyType());
+    item->ac_MainComponent = selected->ac_MainComponent;
+    item->ac_AccessoriesFamily = selected->ac_AccessoriesFamily;
+    item->HasAccessories = AccessoriesManager.AccessoriesExistForPart(item->PartNo);
+    SetItemOrderCode(TOrderCodeType::OtDetailed, *item, selected->OrderCode());
+    gPartsList->Add(item);
+    Changed();
+}
+
+bool TPartslistMgr::MarkAccessoriesListItemFromProject() {
+    const QString separator = u"<>"_s;
+    const QStringList& accessories = gPartsListData_Input->Accessories_Loaded;
+    if (accessories.isEmpty()) return false;
+    for (const QString& line : accessories) {
+        const QString name = line.section(u'=', 0, 0), value = line.section(u'=', 1);
+        const QString partNo = name.section(separator, 0, 0), quantity = name.section(separator, 1);
+        const auto same = std::ranges::find(gPartsList->List(), partNo, &IPartsListItem::PartNo);
+        if (same != gPartsList->List().end()) {
+            (*same)->Quantity = quantity;
+            continue;
+        }
+        const auto item = TPartsListItemFactory::CreatePartsListItem(TUnitOfMeasure::SI);
+        item->PartNo = partNo;
+        item->Quantity = quantity;
+        item->TypeOfComponent = PcAccessory;
+        item->ac_MainComponent = TProductTranslations::GetAccessoryMainComp(value.section(separator, 1));
+        item->HasAccessories = AccessoriesManager.AccessoriesExistForPart(partNo);
+        SetItemOrderCode(TOrderCodeType::OtDetailed, *item, value.section(separator, 0, 0));
+        gPartsList->Add(item);
+    }
+    CheckValidityOfAccsInPartsList();
+    return true;
+}
+
+// Chosen cables of the page follow the motor cable length.
+void TPartslistMgr::CheckSelectedAccessoriesCableLength() {
+    const auto isWanted = [](const std::shared_ptr<IPartsListItem>& aItem) {
+        return IsFloatEqual(StrToFloatAnySep(CopyToNthChar(aItem->ac_CableLength, u" "_s, 1)),
+                            gMotionTask_Input->MotorCableLength.Value);
+    };
+    for (const auto& accessory : GetSelectedAccessoriesList().List()) {
+        if (isWanted(accessory)) continue;
+        const auto option = std::ranges::find_if(accessory->OrderCodeOptions, isWanted);
+        if (option != accessory->OrderCodeOptions.end()) ReplacePartsListItemWith(*accessory, **option, true);
+    }
+}
+
+// ---- do they fit the parts of the system
+
+static QString Placeholders(qsizetype aCount) { return QStringList(aCount, u"?"_s).join(u", "_s); }
+
+// "" for an accessory that none of the main parts has.
+static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainParts, const QString& aMotor) {
+    const auto query = gDatabase->CreateQuery();
+    query->Query(
+        u"SELECT BNN_ACC, PART_PARTNR_ACC IN (%1) AS Fits FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ? "
+        "ORDER BY Fits DESC"_s.arg(Placeholders(aMainParts.size())),
+        aMainParts + QVariantList{aPartNo});
+    const QString designation = query->Field_Get(u"BNN_ACC"_s, {}).GetAsString();
+    const bool isFitting = query->Field_Get(u"Fits"_s, u"0"_s).GetAsBoolean();
+    if (designation.isEmpty()) return {};
+    // Built-in motors are no main parts of their cables.
+    const auto cables = TConnParts::checkZD_ConnParts(aMotor, designation, gResultStatus_Input->SelectedSystemId);
+    return (cables ? cables->Locate_DataSet(u"PARTNO_"_s, aPartNo) : isFitting) ? designation : QString();
+}
+
+void TPartslistMgr::CheckValidityOfAccsInPartsList() {
+    if (!AreAccessoriesSelected()) return;
+    QVariantList mainParts;
+    for (const auto& item : gPartsList->List()) {
+        if (item->HasAccessories) mainParts += item->getPartNumberIncludingOptions();
+        if (item->IsJQX())
+            for (const auto part : {PcMotor, PcControl}) mainParts += item->getPartNumberFromIncludedParts(part);
+    }
+    const QString motor = GetPartOrderCode(TOrderCodeType::OtDetailed, PcMotor);
+    for (const auto& item : gPartsList->List()) {
+        if (item->TypeOfComponent != PcAccessory || item->PartNo.isEmpty()) continue;
+        const QString designation = DesignationOf(item->PartNo, mainParts, motor);
+        item->InvalidPartsListItem = designation.isEmpty();
+        item->Designation = designation.isEmpty() ? u"'~nothing'"_s : designation;
+    }
+}
+
+// Also of a part that is built into another one.
+bool TPartslistMgr::UpdateHasAccessories(TPartsListComponent aPart) {
+    const auto item = gPartsList->PartsListContains_Included(aPart);
+    if (!item) return false;
+    item->HasAccessories = AccessoriesManager.AccessoriesExistForPart(item->getPartNumberIncludingOptions()) ||
+                           (aPart != PcAxis && AccessoriesManager.AccessoriesInZD_ConnParts());
+    return item->HasAccessories;
+}
+
+bool TPartslistMgr::HasAccessories(TAvailablePagePartsList aPage) {
+    if (aPage == TAvailablePagePartsList::PtAccessoriesAxis) return UpdateHasAccessories(PcAxis);
+    const bool hasMotor = UpdateHasAccessories(PcMotor), hasController = UpdateHasAccessories(PcControl);
+    return hasMotor || hasController;
+}
+
+// ---- needed by another part
+
+static bool WriteAccessory(IPartsListItem& aItem, const QString& aCondition, const QVariantList& aValues = {}) {
+    const auto query = gDatabase->CreateQuery();
+    query->Query(u"SELECT TYPE_ACC, BNN_ACC, ACC_PARTNR_ACC FROM ZD_ACCESSORIES WHERE "_s + aCondition, aValues);
+    if (query->RecordCount() == 0) return false;
+    const QString code = query->Field_Get(u"TYPE_ACC"_s).GetAsString();
+    aItem.TypeOfComponent = PcAccessory;
+    aItem.QuzarDb = 0;
+    aItem.PartNo = query->Field_Get(u"ACC_PARTNR_ACC"_s).GetAsString();
+    aItem.Designation = query->Field_Get(u"BNN_ACC"_s).GetAsString();
+    aItem.ac_AccessoriesFamily = TAccessoriesManager::GetAccFamily(aItem.Designation);
+    aItem.setProductFamilyType_String(code.left(4));
+    aItem.SetOrderCode(code);
+    aItem.SetOrderCodeResultCaption(code);
+    return true;
+}
+
+bool TPartslistMgr::WriteMountingClamp(IPartsListItem& aItem) {
+    constexpr int clampingElement = 8700001;
+    const auto kit = gPartsList->ItemFromPartslist(PcMountingKit);
+    return kit && kit->Designation == u"~ParallelKit" &&
+           WriteAccessory(aItem, u"ACC_PARTNR_ACC = ?"_s, {QString::number(clampingElement)});
+}
+
+// Of the first bus chosen for the controller.
+bool TPartslistMgr::WriteCartridge(IPartsListItem& aItem) {
+    static const QHash<int, QString> endings{{2, u"EP"_s}, {8, u"DN"_s}, {16, u"EC"_s}, {32, u"PB"_s}, {64, u"PN"_s}};
+    const QString ending = endings.value(gProductFilter_Input->FieldbusAdd.value(0).toInt());
+    return !ending.isEmpty() && WriteAccessory(aItem, u"TYPE_ACC LIKE ?"_s, {u"QTLN%-"_s + ending});
+}
+
+bool TPartslistMgr::WriteConnector(IPartsListItem& aItem) {
+    const QString controller = gDatabase->GetZd_Result()->Field_Get(u"CONT_NAME_CONTROL"_s).GetAsString();
+    return WriteAccessory(aItem, controller.contains(u"-P3")
+                                     ? u"TYPE_ACC LIKE 'WOXT%-P3-D%'"_s
+                                     : u"TYPE_ACC LIKE 'WOXT%-D%' AND TYPE_ACC NOT LIKE '%-P3%'"_s);
+}

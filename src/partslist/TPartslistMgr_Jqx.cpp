@@ -1,0 +1,44 @@
+// Drive packages: axis, motor and controller under one part number.
+#include "core/Exceptions.h"
+#include "core/Numbers.h"
+#include "database/IADSDatabase.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "partslist/TPartsListJQXItem.h"
+#include "partslist/TPartslistMgr.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// Both filters admit packages, and the system is one.
+bool TPartslistMgr::IsDrivePackage() const {
+    constexpr int packages = 16;
+    if (!(gProductFilter_Input->ProductStateCombiOrAxis() & gProductFilter_Res->ProductStateCombiOrAxis() & packages))
+        return false;
+    IZD_Result& system = *gDatabase->GetZd_Result();
+    return system.IsOrvaneControlMode() &&
+           gDatabase->GetAlloc_Jqx()->Locate_DataSet(u"_NUMMER_ALLOCELK_AllocJqx"_s,
+                                                     system.Field_Get(u"NUMMER_ALLOCELK"_s).GetAsString());
+}
+
+bool TPartslistMgr::GetJqxStatus_FilterInputAllocElk() {
+    constexpr int ranges = 16 | 4 | 32 | 2 | 8;
+    const int state = gDatabase->GetZd_Result()->Field_Get(u"_PREFERENCE_ALLOCELK"_s).GetAsInteger();
+    Require(state > 0, u"no valid system product state found"_s);
+    return !(state & ranges & ~gProductFilter_Input->ProductStateCombiOrAxis());
+}
+
+// The package follows the motor cable length. The former one stays among its options.
+void TPartslistMgr::CheckSelectedCableLength() {
+    const double wanted = gMotionTask_Input->MotorCableLength.Value;
+    const auto isWanted = [&](const std::shared_ptr<IPartsListItem>& aItem) {
+        return IsFloatEqual(StrToFloatAnySep(static_cast<const TPartsListJQXItem&>(*aItem).CableLength), wanted);
+    };
+    const auto package = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
+    if (!package || !package->IsJQX() || isWanted(package)) return;
+    const auto option = std::ranges::find_if(package->OrderCodeOptions, isWanted);
+    if (option == package->OrderCodeOptions.end()) return;
+    TPartsListJQXItem former(package->UnitOfMeasure());
+    former.replaceWith(*package);
+    package->replaceWith(**option);
+    (*option)->replaceWith(former);
+}
