@@ -52,6 +52,8 @@ void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IParts
     switch (aItem.TypeOfComponent) {
         case PcAxis:
             data.SelectedAxisOCodeOptionName = aItem.OrderCodeSapQuzar;
+            if (ReadOrderCodeOfAxis(aItem)) UpdatePartslistItemActuatorJQX();  // with its stroke
+            CheckExternalGuide_AdditionalPartsListItem(aItem);
             break;
         case PcMotor:
             data.SelectedMotorOCodeOptionName = aItem.OrderCodeSapQuzar;
@@ -66,7 +68,6 @@ void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IParts
             break;
     }
     CheckValidityOfAccsInPartsList();
-    CheckExternalGuide_AdditionalPartsListItem(aItem, aOption);
     Changed();
 }
 

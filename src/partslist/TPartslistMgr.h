@@ -86,7 +86,7 @@ private:
     bool WriteCartridge(IPartsListItem& aItem);
     bool WriteConnector(IPartsListItem& aItem);
     bool TakeOrderCode(IPartsListItem& aItem, QString aOrderCode, TPartsListComponent aPart);
-    void CheckExternalGuide_AdditionalPartsListItem(const IPartsListItem& aItem, const IPartsListItem& aOption);
+    void CheckExternalGuide_AdditionalPartsListItem(const IPartsListItem& aAxis);
 
     void SetItemOrderCode(TOrderCodeType aOrderCodeType, IPartsListItem& aItem, const QString& aOrderCode);
     QString CreateAxisSystemData(const QString& aOrderCodeSapQuzar, IPartsListItem& aItem);

@@ -266,11 +266,8 @@ void TPartslistMgr::UpdateExternalGuide() {
 }
 
 // Some options of an axis have the guide built in.
-void TPartslistMgr::CheckExternalGuide_AdditionalPartsListItem(const IPartsListItem& aItem,
-                                                               const IPartsListItem& aOption) {
-    if (!aItem.IsWithExternalGuide()) return;
-    const auto guide = gPartsList->ItemFromPartslist(PcExternalGuide);
-    const bool isBuiltIn = aOption.OrderCodeSapQuzar.contains(u"-KF", Qt::CaseInsensitive);
-    if (guide && isBuiltIn) gPartsList->Remove(guide);
-    if (!guide && !isBuiltIn) Write(&TPartslistMgr::WriteExternalGuide, nullptr, 1);  // behind the axis
+void TPartslistMgr::CheckExternalGuide_AdditionalPartsListItem(const IPartsListItem& aAxis) {
+    if (!aAxis.IsWithExternalGuide()) return;
+    if (const auto guide = gPartsList->ItemFromPartslist(PcExternalGuide)) gPartsList->Remove(guide);
+    Write(&TPartslistMgr::WriteExternalGuide, nullptr, 1);  // behind the axis
 }

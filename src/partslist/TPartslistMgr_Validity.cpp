@@ -39,7 +39,7 @@ struct TPart {
 static TPart PartOf(TPartsListComponent aPart) {
     switch (aPart) {
         case PcAxis:
-            return {1, QzActuator, u"~Axis"_s, GetActiveMechTable(), u"NUMMER_MECHDATA"_s, u"ZYL_NAME_MECHDATA"_s};
+            return {1, QzActuator, u"~Axis"_s, GetActiveMechTable(), u"ZYL_NR_MECHDATA"_s, u"ZYL_NAME_MECHDATA"_s};
         case PcMotor:
             return {2, QzMotor, u"~Motor"_s, gDatabase->GetMotDat(), u"NUMMER_MOTDAT"_s, u"MOT_NAME_MOTDAT"_s};
         case PcControl:

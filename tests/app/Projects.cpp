@@ -5,8 +5,11 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
+#include "interfaces/ICommonInputManager.h"
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
+#include "partslist/TPartslistMgr.h"
+#include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -92,6 +95,45 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     EXPECT_TRUE(Window->close());
     EXPECT_EQ(Questions, 1);
     EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
+}
+
+TEST_F(Projects, KeepThePartsListOfTheirSystem) {
+    const auto simulate = [] {
+        ASSERT_TRUE(WaitForCount());
+        EnableMainPage(PgResults);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+        ASSERT_TRUE(QTest::qWaitFor([] { return gPartsList->Count() > 0; }, 60000));
+    };
+    const auto build = [] { gCommonInputManager->CreatePartsListHandling(); };
+    const auto partsList = [] { return gPartsList->GetPartsListDataAsCSV().toStdString(); };
+    simulate();
+    gDatabase->GetResultQuery()->Last();
+    gResultStatus_Input->SelectedSystemId = gDatabase->GetResultQuery()->Field_Get(u"SystemId"_s).GetAsInteger();
+    build();
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSave");
+    const std::string first = partsList();
+
+    PartslistMgr().SelectOrderLength(-1);
+    gBroker->SetMessage(msgSetStrokeReserve, 0.01);
+    PartslistMgr().UpdateOrderCodeWithLength();
+    gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesAxis;
+    gBroker->SetMessage(msgResetAccessories);
+    PartslistMgr().SetSelectedRow(1);
+    gBroker->SetMessage(msgMarkAccessory);
+    PartslistMgr().SetQuantity(*PartslistMgr().GetSelectedItem(), u"3"_s);
+    EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)"));
+    const std::string chosen = partsList();
+    EXPECT_NE(chosen, first);
+    build();
+    EXPECT_EQ(partsList(), chosen);
+
+    Choose("MenuItemFileSave");
+    Choose("MenuItemFileOpen");
+    EXPECT_EQ(Questions, 0);
+    EXPECT_EQ(gPartsList->Count(), 0);
+    simulate();
+    EXPECT_EQ(partsList(), chosen);
 }
 
 TEST_F(Projects, ThatCantBeOpenedLeaveThePresentOne) {

@@ -17,7 +17,7 @@
 // The small catalogue and a selected system, as the import of results leaves it.
 class TPartsWorld : public testing::Test {
 protected:
-    TPartsWorld() {
+    explicit TPartsWorld(TTestWorld::TCatalogue aCatalogue = TTestWorld::TCatalogue::Small) : World(aCatalogue) {
         CreateModelInstances();
         gMotionTask_Input->ApplicationType = TApplicationType::AtLin;
         gPartsList = std::make_unique<IPartsList>();

@@ -1,0 +1,139 @@
+#include "partslist/TPartslistMgr.h"
+
+#include "core/Exceptions.h"
+#include "interfaces/THelpMessageData.h"
+#include "partslist/TPartsListWorld.h"
+
+using enum TPartsListComponent;
+
+// A sample over all combinations: every list is complete, or says what is missing.
+TEST_F(TPartsListWorld, EverySystemHasOne) {
+    const auto count = gDatabase->CreateQuery();
+    count->Query("SELECT MAX(NUMMER_ALLOCELK) AS Last FROM ZylElkMaster");
+    const int last = count->Field_Get("Last").GetAsInteger();
+    for (int system = 1; system <= last; system += last / 150) {
+        Build(QString("NUMMER_ALLOCELK >= %1 AND DRV_TYP_MECHDATA NOT LIKE '___3'").arg(system));
+        EXPECT_FALSE(PartslistMgr().InvalidOrderCode()) << system << qPrintable(gHelpMessageData.MessageText);
+        EXPECT_TRUE(Part(PcAxis) || Part(PcMotor)) << system;
+        for (const auto& item : gPartsList->List()) {
+            const bool isExplained = !item->OrderCodeOptions.isEmpty() || item->Designation == "~PleaseContactVanto";
+            EXPECT_TRUE(item->IsPartNoValid() || isExplained) << system << ' ' << qPrintable(item->OrderCode());
+            EXPECT_FALSE(item->OrderCode().contains('%')) << qPrintable(item->OrderCode());
+        }
+    }
+    EXPECT_EQ(World.TakeErrors().join('\n'), "");
+}
+
+TEST_F(TPartsListWorld, HoldsThePartsInTheirOrder) {
+    const QString controller = "ZYL_NAME_MECHDATA = 'VRZ' AND CONT_NAME_CONTROL = 'QRVA-AS-C5-3A-Mx'",
+                  axis =
+                      "1000005 VRZ-80-500-TB-KF-GK-0H\n5000003 VCSA-A-B80-P60\n3000005 WGTB-60-P-G5\n2000001 "
+                      "WNKB-AS-60-S-LS-AM\n";
+    const struct {
+        QString System;
+        const char *Result, *Fieldbus;
+        QString Lines;
+    } cases[] = {
+        {controller, "", "0", axis + "- QRVA-AS-C5-3A-Mx"},
+        {controller, "", "4", axis + "4000003 QRVA-AS-C5-3A-M0"},
+        {controller, "", "16", axis + "4000004 QRVA-AS-C5-3A-M3\n8000020 QTLN-EC"},
+        // the controller's own resistor has 100 ohm and 60 W
+        {controller, "Chopper 120, PowerChopper 50", "4", axis + "4000003 QRVA-AS-C5-3A-M0"},
+        {controller, "Chopper 80, PowerChopper 150", "4", axis + "4000003 QRVA-AS-C5-3A-M0\n9000001 QHWA-XR1-50-W200"},
+        {controller, "Chopper 80, PowerChopper 250", "4", axis + "4000003 QRVA-AS-C5-3A-M0\n- 47 Ω<=R<=80 Ω / P>250 W"},
+        {"CONT_NAME_CONTROL = 'QRVB-AS-C5-11A-P3'", "Chopper 120, PowerChopper 500", "4",
+         "2000009 WNKB-AS-60-M-HS-AM\n4000024 QRVB-AS-C5-11A-P3-CO\n8000024 WOXT-P3-D\n9000009 QHWA-XR1-100-W1800"},
+        {"CONT_NAME_CONTROL = 'QRVB-AS-C2-3A'", "", "0",
+         "2000001 WNKB-AS-60-S-LS-AM\n- QRVB-AS-C2-3A-...\n8000023 WOXT-D"},
+        {"MOUNT_NR_ALLOCELK = (SELECT MIN(NUMMER_MOUNTING) FROM MOUNTING WHERE MOUNT_NAME_MOUNTING LIKE '%-U-110%')",
+         "", "16",
+         "1000020 VRZ-80-500-BS-10P-KF-GK-0H\n5000020 VCSA-U-110-S80-E65\n8700001 JZV-C\n2000031 WNLF-EC-65-S-AM-EC"},
+        {"ZYL_NAME_MECHDATA = 'VMUA' AND DRV_TYP_MECHDATA LIKE '___5'", "", "0",
+         "1000087 VMUA-30-500-BS-5P-KF-0H-ST-E\n4000031 QRVC-ST-C5-1C"},
+        {"MOT_TYP_MOTDAT = 5 AND GTR_NR_ALLOCELK > 0", "", "16", "3000010 WGTB-65-P-G5\n2000031 WNLF-EC-65-S-AM-EC"},
+        {"NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)", "", "0",
+         "7000005 VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO"},
+    };
+    for (const auto& c : cases) {
+        gProductFilter_Input->FieldbusAdd = QStringList{c.Fieldbus};
+        Build(c.System, c.Result);
+        EXPECT_EQ(Lines().toStdString(), c.Lines.toStdString());
+    }
+}
+
+TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
+    const auto codeAndNumber = [] { return (Part(PcAxis)->OrderCode() + ' ' + Part(PcAxis)->PartNo).toStdString(); };
+    gMotionTask_Input->UsableLength.Value = 0.3;
+    Build(
+        "ZYL_NAME_MECHDATA = 'VXJA' AND ZYL_DURCH_MECHDATA = 25 AND SPINDEL_ST_MECHDATA = 5 AND DRV_TYP_MECHDATA = "
+        "4200");
+    const std::string standard = codeAndNumber();
+    EXPECT_TRUE(standard.starts_with("VXJA-25-300-BS-5P-0H ")) << standard;
+    EXPECT_EQ(Part(PcAxis)->Systemcode.join('|').toStdString(),
+              "VXJA=~DriveElectroCylinder|25=~Size|300=~Displacement [mm]|BS=~SpindleBall|5P=~SpindlePitch (5 mm)|"
+              "0H=~StrokeReserve [mm]|---=~Standard");
+    const int changes = gPartsListData_Input->Changes;
+    PartslistMgr().SelectOrderLength(-1);
+    EXPECT_TRUE(codeAndNumber().starts_with("VXJA-25-300-BS-5P-6H ")) << codeAndNumber();
+    EXPECT_NE(codeAndNumber().substr(21), standard.substr(21));
+    EXPECT_GT(gPartsListData_Input->Changes, changes);
+    PartslistMgr().SelectOrderLength(0);
+    EXPECT_EQ(codeAndNumber(), standard);
+
+    // a guide of its own, unless the option has it built in
+    Build("ZYL_NAME_MECHDATA = 'VMUA' AND DRV_TYP_MECHDATA LIKE '___5'");
+    const TPARTSLISTITEM::TList options = Part(PcAxis)->OrderCodeOptions;
+    ASSERT_EQ(options.size(), 2);
+    for (const auto& option : options) {
+        PartslistMgr().ReplacePartsListItemWith(*Part(PcAxis), *option, false);
+        const bool isBuiltIn = option->OrderCodeSapQuzar.contains("-KF");
+        EXPECT_EQ(Part(PcExternalGuide) == nullptr, isBuiltIn);
+        const QString lines = Lines();
+        BuildAgain();
+        EXPECT_EQ(Lines().toStdString(), lines.toStdString());  // the choice stays
+    }
+}
+
+TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
+    TPartslistMgr& manager = PartslistMgr();
+    Build("ZYL_NAME_MECHDATA = 'VRZ'");
+    const int parts = gPartsList->Count();
+    gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesAxis;
+    ASSERT_TRUE(manager.HasAccessories(TAvailablePagePartsList::PtAccessoriesAxis));
+    manager.CreateAccessories();
+    manager.SetSelectedRow(2);
+    const auto accessory = manager.GetSelectedItem();
+    manager.MarkAccessoriesListItem();
+    for (const char* quantity : {"3", "0", "-3", "abc", " "}) manager.SetQuantity(*accessory, quantity);
+    EXPECT_EQ(gPartsList->List().last()->Quantity, "3");
+
+    // saved and loaded, with one that doesn't fit and one that isn't a number
+    const QString saved = gPartsList->GetAccessories().join('|');
+    gPartsListData_Input->Accessories_Loaded =
+        QStringList{saved, "8000024<>1=WOXT-P3-D<>PcAxis", "0' OR 1=1 --<>1=x'y<>PcAxis"};
+    BuildAgain();
+    EXPECT_TRUE(manager.MarkAccessoriesListItemFromProject());
+    ASSERT_EQ(gPartsList->Count(), parts + 3);
+    EXPECT_EQ(gPartsList->GetAccessories().first(), saved);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(gPartsList->getItem(parts + i)->InvalidPartsListItem, i > 0);
+
+    manager.DeletePartslistItem(gPartsList->List().last());
+    manager.CreateAccessories();
+    manager.SetSelectedRow(2);
+    manager.MarkAccessoriesListItem();
+    EXPECT_EQ(gPartsList->Count(), parts + 1);
+    EXPECT_EQ(gPartsList->List().last()->PartNo, "8000024");
+    EXPECT_EQ(World.TakeErrors().join('\n'), "");
+}
+
+// What is there would pass for the whole list.
+TEST_F(TPartsListWorld, IsEmptyWhenAPartIsUnknown) {
+    int created = 0;
+    PartslistMgr().Observer_CreatePartsList.attach(this, [&] { ++created; });
+    Build("MOUNT_NR_ALLOCELK > 0", "MOUNT_NR_ALLOCELK 99999");
+    EXPECT_EQ(gPartsList->Count(), 0);
+    EXPECT_TRUE(PartslistMgr().InvalidOrderCode());
+    EXPECT_TRUE(gHelpMessageData.MessageText.startsWith("Mounting Kit other than"));
+    EXPECT_EQ(created, 1);
+    World.TakeErrors();
+}
