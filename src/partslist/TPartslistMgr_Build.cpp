@@ -150,6 +150,7 @@ bool TPartslistMgr::WriteAxis(IPartsListItem& aItem) {
         SetItemOrderCode(OtDetailed, aItem, detailed);
         aItem.SetOrderCode(detailed);
         aItem.PartNo.clear();
+        aItem.IsVantoCataloguePart = false;
         constexpr int axis = 10;
         aItem.SetOrderCodeResultCaption(UpdateNonDefaultOrdercode(axis, aItem.OrderCode()));
         aItem.Designation = u"~PleaseContactVanto"_s;

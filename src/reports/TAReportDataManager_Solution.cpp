@@ -202,8 +202,6 @@ void TAReportDataManager::WriteZD_PartsList() {
     captions[u"OrderCode"_s] = translated(captions[u"OrderCode"_s]);
     Append(gDatabase->GetZD_PartsListHead(), captions);
 
-    IPartslistMgr& manager = gCommonInputManager->MaterialsList();
-    const QString contact = gTranslateEngine->Translate(u"~PleaseContactVanto"_s);
     int number = 0;
     for (const auto& item : gPartsList->List()) {
         const auto kind = item->TypeOfComponent;
@@ -212,12 +210,10 @@ void TAReportDataManager::WriteZD_PartsList() {
             continue;
         TRow row = cells(*item);
         row[u"SequNumber"_s] = QString::number(++number);
-        if (item->PartNo.isEmpty() && kind != PcGear && kind != PcBrakeResistor)
+        if (!item->IsVantoCataloguePart)
+            row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue, "_s + item->Designation);
+        else if (item->PartNo.isEmpty() && kind != PcBrakeResistor)
             row[u"PartNumber"_s] = translated(u"~Select ~Options"_s);
-        if ((kind == PcAxis && manager.IsAnActuatorPA(item.get(), {})) ||
-            (kind == PcGear && item->Designation.contains(contact)))
-            row[u"Designation"_s] =
-                translated(u"~NotExisting ~in ~Catalogue, "_s + QString(item->Designation).remove(u"*) "_s));
         Append(gDatabase->GetZD_PartsList(), row);
     }
 }
