@@ -37,7 +37,8 @@ public:
                   aIndex.data().toString());
     }
     QSize sizeHint(const QStyleOptionViewItem& aOption, const QModelIndex& aIndex) const override {
-        const QRect room(0, 0, 3 * fBox.width() - 2 * rowMargin, 10000);
+        constexpr int frameAndScrollBar = 20;
+        const QRect room(0, 0, 3 * fBox.width() - 2 * rowMargin - frameAndScrollBar, 10000);
         const QSize text = aOption.fontMetrics.boundingRect(room, Qt::TextWordWrap, aIndex.data().toString()).size();
         const int least = RoundHalfAwayFromZeroInt(0.8 * TVantoPanel::RowHeight * fBox.Zoomfactor());
         return {text.width() + 2 * rowMargin, qMax(text.height() + 4, least)};

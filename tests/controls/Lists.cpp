@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <QAbstractItemView>
 #include <QMenu>
 #include "Page.h"
 #include "core/Exceptions.h"
@@ -121,6 +122,20 @@ TEST_F(ListTest, ComboBoxKeepsItsChoiceWhenTranslated) {
     QTest::keyClick(&combo, Qt::Key_Up);
     EXPECT_EQ(combo.ItemIndex(), 0);
     EXPECT_EQ(changes, 1);
+}
+
+TEST_F(ListTest, LongEntriesOfComboBoxesWrap) {
+    auto& combo = page.comboCable;
+    combo.SetItems({"short", QString("A long entry ").repeated(10)});
+    combo.showPopup();
+    QCoreApplication::processEvents();
+    auto& rows = *combo.view();
+    const QRect first = rows.visualRect(rows.model()->index(0, 0)), second = rows.visualRect(rows.model()->index(1, 0));
+    EXPECT_GE(second.height(), first.height() * 3 / 2);
+    const int needed = rows.fontMetrics().boundingRect(second, Qt::TextWordWrap, combo.itemText(1)).height();
+    EXPECT_LE(needed, second.height());
+    EXPECT_LE(second.width(), rows.viewport()->width());
+    combo.hidePopup();
 }
 
 TEST_F(ListTest, SingleRadioButtonsOfOnePanelReleaseEachOther) {
