@@ -102,10 +102,10 @@ bool TAccessoriesManager::AccessoriesExistForPart(const QString& aPartNr) {
     return !aPartNr.isEmpty() && gDatabase->GetZD_Accessories()->Locate_DataSet(u"Part_PartNr_ACC"_s, aPartNr);
 }
 
+// Null: other accessories, or there is no motor.
 static std::shared_ptr<IQuery_Intf> FittingCables(const QString& aDesignation) {
-    const auto motor = gPartsList->PartsListContains_Included(PcMotor);
-    return motor
-               ? TConnParts::checkZD_ConnParts(motor->OrderCode(), aDesignation, gResultStatus_Input->SelectedSystemId)
+    return gPartsList->PartsListContains_Included(PcMotor)
+               ? TConnParts::checkZD_ConnParts(aDesignation, gResultStatus_Input->SelectedSystemId)
                : nullptr;
 }
 
@@ -207,7 +207,7 @@ private:
         QStringList numbers;
         if (const auto cables = FittingCables(aDesignation))
             for (int row = 0, count = cables->RecordCount(); row < count; ++row, cables->Next())
-                numbers += cables->Field_Get(u"PARTNO_"_s).GetAsString();
+                numbers.prepend(cables->Field_Get(u"PARTNO_"_s).GetAsString());  // larger ones first
         return *fCables.insert(aDesignation, numbers);
     }
     bool IsFitting(const QString& aPartNr, const QString& aDesignation) {

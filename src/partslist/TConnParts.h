@@ -6,7 +6,5 @@
 class TConnParts {
 public:
     // Field PARTNO_: the part numbers of the fitting cables. Null: the accessory is no such cable.
-    // aMotorName: order code; empty or "integrated": that of the system.
-    static std::shared_ptr<IQuery_Intf> checkZD_ConnParts(const QString& aMotorName, const QString& aDesignation,
-                                                          int aSelectedSystemId);
+    static std::shared_ptr<IQuery_Intf> checkZD_ConnParts(const QString& aDesignation, int aSelectedSystemId);
 };

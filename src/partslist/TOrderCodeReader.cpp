@@ -202,15 +202,11 @@ bool TOrderCodeReader::IsASpecialGearRatio(double aGearRatio) {
     return Result(u"MOT_TYP_MOTDAT"_s).GetAsInteger() != servoEC && ratio != 1 && ratio != 3 && ratio != 5;
 }
 
-QString TOrderCodeReader::ReadGearStage(double aGearRatio) {
-    QStringList stages = gProducts->GetAllGearTransmissions();
-    IProducts::CreateGearStagesList(stages);
-    for (const QString& line : std::as_const(stages))
-        if (IsFloatEqual(StrToFloatAnySep(line.section(u'=', 0, 0)), aGearRatio)) {
-            const QString count = line.section(u'=', 1);
-            return count + (count == u"1" ? u" ~Stage"_s : u" ~Stages"_s);
-        }
-    return {};
+static QString ReadGearStage(double aGearRatio) {
+    QStringList ratio = {FloatToStrUS(aGearRatio)};
+    IProducts::CreateGearStagesList(ratio);
+    const QString stages = ratio[0].section(u'=', 1);
+    return stages + (stages == u"1" ? u" ~Stage"_s : u" ~Stages"_s);
 }
 
 QString TOrderCodeReader::UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) {

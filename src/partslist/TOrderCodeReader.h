@@ -7,7 +7,6 @@
 class TOrderCodeReader {
 public:
     static bool IsASpecialGearRatio(double aGearRatio);
-    static QString ReadGearStage(double aGearRatio);
 
     // The order code; the item has its keys already. The options chosen in TPartsListData decide.
     static QString ReadJQXOrderCode(IPartsListItem& aItem, const IOrderLength& aOrderLength);

@@ -83,7 +83,7 @@ void TPartslistMgr::CheckSelectedAccessoriesCableLength() {
 static QString Placeholders(qsizetype aCount) { return QStringList(aCount, u"?"_s).join(u", "_s); }
 
 // "" for an accessory that none of the main parts has.
-static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainParts, const QString& aMotor) {
+static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainParts) {
     const auto query = gDatabase->CreateQuery();
     query->Query(
         u"SELECT BNN_ACC, PART_PARTNR_ACC IN (%1) AS Fits FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ? "
@@ -93,7 +93,7 @@ static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainPa
     const bool isFitting = query->Field_Get(u"Fits"_s, u"0"_s).GetAsBoolean();
     if (designation.isEmpty()) return {};
     // Built-in motors are no main parts of their cables.
-    const auto cables = TConnParts::checkZD_ConnParts(aMotor, designation, gResultStatus_Input->SelectedSystemId);
+    const auto cables = TConnParts::checkZD_ConnParts(designation, gResultStatus_Input->SelectedSystemId);
     return (cables ? cables->Locate_DataSet(u"PARTNO_"_s, aPartNo) : isFitting) ? designation : QString();
 }
 
@@ -105,10 +105,9 @@ void TPartslistMgr::CheckValidityOfAccsInPartsList() {
         if (item->IsJQX())
             for (const auto part : {PcMotor, PcControl}) mainParts += item->getPartNumberFromIncludedParts(part);
     }
-    const QString motor = GetPartOrderCode(TOrderCodeType::OtDetailed, PcMotor);
     for (const auto& item : gPartsList->List()) {
         if (item->TypeOfComponent != PcAccessory || item->PartNo.isEmpty()) continue;
-        const QString designation = DesignationOf(item->PartNo, mainParts, motor);
+        const QString designation = DesignationOf(item->PartNo, mainParts);
         item->InvalidPartsListItem = designation.isEmpty();
         item->Designation = designation.isEmpty() ? u"'~nothing'"_s : designation;
     }

@@ -72,29 +72,29 @@ TEST_F(Accessories, StandForTheirVariants) {
 }
 
 TEST_F(Accessories, HoldTheCablesOfTheMotor) {
+    const char* const stepper = "MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'";
     const struct {
         const char *System, *Motor, *Controller;
+        bool IsClosedLoop;
         QStringList Cables;
     } cases[] = {
         {"MOT_NAME_MOTDAT = 'WNKB-AS-60-S-LS-AM' AND CONT_NAME_CONTROL LIKE 'QRVA%'",
          "WNKB-AS-60-S-LS-AM",
          "QRVA-AS-C2-3A-M0",
+         true,
          {"JQYW-AM", "JQYZ-AC"}},
-        {"MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'",
-         "WNKA-ST-42-S-SE",
-         "QRVD-ST-C5-1C-DIO",
-         {"JQYW-ST", "JQYZ-ST"}},
-        {"MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'",
-         "WNKA-ST-42-S-S",
-         "QRVD-ST-C5-1C-DIO",
-         {"JQYZ-ST"}},
+        {stepper, "WNKA-ST-42-S-SE", "QRVD-ST-C5-1C-DIO", true, {"JQYW-ST", "JQYZ-ST"}},
+        {stepper, "WNKA-ST-42-S-S", "QRVD-ST-C5-1C-DIO", false, {"JQYZ-ST"}},
+        // built into the axis
         {"ZYL_NAME_MECHDATA = 'VMUA' AND CONT_NAME_CONTROL LIKE 'QRVD%'",
          "",
          "QRVD-ST-C5-1C-DIO",
-         {"JQYW-ST", "JQYZ-ST"}},  // built into the axis
+         true,
+         {"JQYW-ST", "JQYZ-ST"}},
     };
     for (const auto& c : cases) {
         SelectSystem(c.System);
+        gDatabase->GetZd_Result()->Field_Set("CTL_Mode_", c.IsClosedLoop);
         gPartsList->Reset();
         Add(PcMotor, c.Motor);
         Add(PcControl, c.Controller);

@@ -240,3 +240,20 @@ TEST_F(OrderCodes, OfMotorsAndControllersFollowTheFieldbus) {
     const QStringList& warnings = static_cast<TDialogs&>(*gDialogs).Warnings;
     EXPECT_TRUE(warnings.size() == 1 && warnings[0].endsWith("=> ~ChangedByProgram: QRVD-ST-C5-1C-DIO"));
 }
+
+TEST_F(OrderCodes, OfGearUnitsDescribeSpecialRatios) {
+    const struct {
+        const char *Name, *Code;
+    } cases[] = {
+        {"WGTB-60-P-G5", "WGTB-60-P-G5"},
+        {"WGTB-60-A-G1", "WGTB-60-A-G1"},
+        {"WGTB-65-P-G40", "WGTB-65-P-G40"},
+        {"WGTA-60-P-G8", "calculated with: 8:1, 1 stage; Rated torque 25 Nm (Related to output)"},
+        {"WGTA-60-P-G16", "calculated with: 16:1, 2 stages; Rated torque 25.01 Nm (Related to output)"},
+    };
+    for (const auto& c : cases) {
+        SelectSystem(QString("GTR_NAME_GTRDAT = '%1'").arg(c.Name));
+        const auto gear = Add(PcGear, QzGear, "GTR_NR_ALLOCELK", c.Name);
+        EXPECT_EQ(TOrderCodeReader::ReadGearOrderCode(*gear, Length), c.Code);
+    }
+}

@@ -94,6 +94,29 @@ TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
     }
 }
 
+TEST_F(TPartsListWorld, NamesTheReserveOfEachEnd) {
+    const struct {
+        const char* Series;
+        double Reserve;  // mm at each end
+        const char* Code;
+        int Message;
+    } cases[] = {
+        {"VRZ", 50, "VRZ-80-500-TB-KF-GK-50H", 0},
+        {"VRZ", 1000, "VRZ-80-500-TB-KF-GK-1000H", RhStroke22},
+        {"KJT", -4, "KJT-25-492-TB-KF-2H", 0},  // 6.25 mm are built in
+        {"KJT", -7, "KJT-25-486-TB-KF-0H", RhStroke21},
+    };
+    for (const auto& c : cases) {
+        Build(QString("ZYL_NAME_MECHDATA = '%1' AND DRV_TYP_MECHDATA = '1111'").arg(c.Series));
+        Part(PcAxis)->StrokeReserve.Value = c.Reserve / 500;
+        Part(PcAxis)->StrokeReserveSetByInput = true;
+        PartslistMgr().UpdateOrderCodeWithLength();
+        BuildAgain();
+        EXPECT_EQ(Part(PcAxis)->OrderCode().toStdString(), c.Code);
+        EXPECT_EQ(Part(PcAxis)->ErrorMsgType, c.Message);
+    }
+}
+
 TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     TPartslistMgr& manager = PartslistMgr();
     Build("ZYL_NAME_MECHDATA = 'VRZ'");
