@@ -65,10 +65,11 @@ static void FillStepGrid(TVantoGrid& aGrid, const std::vector<TOperatingPoint>& 
 
 static void ShowCursorValues(TFrameTorqueSpeedDiagram& aFrame, const TMotorDiagram& aDiagram,
                              const std::optional<TOperatingPoint>& aAt) {
-    for (QWidget* widget : std::initializer_list<QWidget*>{
-             &aFrame.lbRotary, &aFrame.lbrotaryValue, &aFrame.lbTorque, &aFrame.lbTorqueValue, &aFrame.lbTorque_cont,
-             &aFrame.edTorque_cont_Value, &aFrame.lbRMS, &aFrame.lbRmsValue})
+    for (QWidget* widget :
+         std::initializer_list<QWidget*>{&aFrame.lbRotary, &aFrame.lbrotaryValue, &aFrame.lbTorque,
+                                         &aFrame.lbTorqueValue, &aFrame.lbTorque_cont, &aFrame.edTorque_cont_Value})
         widget->setVisible(aAt.has_value());
+    for (auto* label : {&aFrame.lbRMS, &aFrame.lbRmsValue}) label->setVisible(aAt && aDiagram.Effective);
     if (!aAt) return;
     const auto torques = aDiagram.PlotData.TorquesAt(aAt->Speed);
     const auto torque = [](double a) { return TUnitsOfMeasure::FloatToStrExactValueAndQty(cTorque, 2, a); };
@@ -107,10 +108,12 @@ void TDiagramManager::SelectDiagramType() {
         diagram.setVisible(diagram.PlotData.CalcEditedStep());
         diagram.DrawDiagram(false);
     }
-    if (auto* page = dynamic_cast<TFrameResultDiagram*>(gSubFrame.data()); page && type == DiagramResMpAllSteps)
+    if (auto* page = dynamic_cast<TFrameResultDiagram*>(gSubFrame.data()); page && type == DiagramResMpAllSteps) {
         gDiagramStrg->DrawMotionDiagram(
             DiagramIn<TMotionDiagram>(page->pnlBlueBGResultDiagram, [](auto& a) { a.EnableMouse(); }),
             gUserSelected_Input->SelMpStepsResMotionDiagram);
+        RefreshDiagramCursorValue({});
+    }
     if (auto* page = dynamic_cast<TFrameTorqueSpeedDiagram*>(gSubFrame.data()); page && type == DiagramResultMotor)
         DrawMotorDiagram(*page);
 }
@@ -118,6 +121,7 @@ void TDiagramManager::SelectDiagramType() {
 void TDiagramManager::RefreshDiagramLayout() {
     if (!gMainFrame) return;
     for (auto* diagram : gMainFrame->findChildren<QCustomPlot*>()) dynamic_cast<TADiagram&>(*diagram).DrawDiagram(true);
+    RefreshDiagramCursorValue({});  // their colours
 }
 
 void TDiagramManager::RefreshDiagramCursorValue(const QStringList& aValues) {

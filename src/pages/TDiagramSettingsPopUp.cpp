@@ -75,6 +75,7 @@ void TDiagramSettingsPopUp::SetEvents() {
 
 void TDiagramSettingsPopUp::Fill() {
     auto& f = Frame();
+    f.window()->setWindowTitle(TranslateCapitalized(u"~DiagramPrp"_s));
     f.cbShowGridLine.SetValue(0, gUserSettingsMgr->ZdShowGridLine());
     f.spTicks.SetValue(gUserSettingsMgr->ZdTicks());
     // The stored font stays the user's choice where it isn't installed.

@@ -66,7 +66,7 @@ struct TFrameTorqueSpeedDiagram : TFrameManager {
     VANTO(TVantoLabel, lbTorqueValue, PnlHints, "", Value);
     VANTO(TVantoLabel, lbTorque_cont, PnlHints, "~Torque");
     VANTO(TVantoLabel, edTorque_cont_Value, PnlHints, "", Value);
-    VANTO(TVantoLabel, lbRMS, PnlHints, "~MomentEffective");
+    VANTO(TVantoLabel, lbRMS, PnlHints, "~RatedMoment");
     VANTO(TVantoLabel, lbRmsValue, PnlHints, "", Value);
     VANTO(TVantoPanel, pnlBlueBGTorqueSpeedDiagram, *this, {265, 0, 720, 395}, cLightBlue);
 };
