@@ -1,7 +1,7 @@
 // Builds the parts list of every combination of the catalogue, and counts which parts have no number and why.
 #include <QApplication>
-#include <QElapsedTimer>
 #include <cstdio>
+#include <ctime>
 
 #include "interfaces/THelpMessageData.h"
 #include "partslist/TPartsListWorld.h"
@@ -18,7 +18,7 @@ public:
             "ZD_MECHDATA ON ZYL_NR_MECHDATA = ZYL_NR_ALLOCELK AND MOUNT_NR_MECHDATA = MOUNT_NR_ALLOCELK");
         QMap<QString, int> kinds;
         ASSERT_GT(systems->RecordCount(), 30000);
-        qint64 total = 0, slowest = 0;
+        double total = 0, slowest = 0;  // s
         for (; !systems->GetEof(); systems->Next()) {
             const auto number = [&](const char* aField) { return systems->Field_Get(aField).GetAsInteger(); };
             const bool isProtected = TDrv_Typ(QString::number(number("DRV_TYP_MECHDATA"))).GuideDesign() == 3;
@@ -26,17 +26,15 @@ public:
             gMotionTask_Input->UsableLength.Value =
                 std::clamp(300, number("MIN_HUB_MECHDATA"), number("MAX_HUB_MECHDATA")) / 1000.0;
             SelectSystem(QString("NUMMER_ALLOCELK = %1").arg(number("NUMMER_ALLOCELK")));
-            QElapsedTimer time;
-            time.start();
+            const auto start = std::clock();  // processor time: others may be busy too
             BuildAgain();
-            const qint64 needed = time.nsecsElapsed();
+            const double needed = double(std::clock() - start) / CLOCKS_PER_SEC;
             total += needed;
             slowest = std::max(slowest, needed);
             ++kinds[Kind()];
         }
         const int count = systems->RecordCount();
-        std::printf("%d parts lists, %.0f a second, slowest %.1f ms\n", count, count * 1e9 / double(total),
-                    double(slowest) / 1e6);
+        std::printf("%d parts lists, %.0f a second, slowest %.1f ms\n", count, count / total, slowest * 1000);
         for (auto kind = kinds.begin(); kind != kinds.end(); ++kind)
             std::printf("%7d %s\n", kind.value(), qPrintable(kind.key()));
         QStringList errors = World.TakeErrors();

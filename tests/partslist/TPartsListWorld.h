@@ -3,6 +3,7 @@
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IDialogs.h"
+#include "interfaces/THelpMessageData.h"
 #include "model/TProductFactory.h"
 #include "partslist/TPartsWorld.h"
 #include "partslist/TPartslistMgr.h"
@@ -33,6 +34,7 @@ protected:
         gCommonInputManager = std::make_shared<TInputs>();
         gHelpMessages = std::make_shared<THelp>();
         gDialogs = std::make_unique<TDialogs>();
+        gHelpMessageData.Init();
     }
     ~TPartsListWorld() override {
         gDialogs.reset();
