@@ -110,30 +110,17 @@ TMpAccAndStroke TMpAdaptionCalc::AdaptAccelAndSpeedDisplace(double aTravelTime, 
     return {AccelerationBySpeedDisplace(aDisplacement - stroke, aFinalSpeed), stroke};
 }
 
+// A lower speed always takes longer. When the time is too short, the highest speed comes nearest to it.
 TMpSpeedAndStroke TMpAdaptionCalc::AdaptSpeedAndSpeedDisplace(double aTravelTime, double aDisplacement,
                                                               double aAcceleration, double aDeceleration) const {
-    TMpSpeedAndStroke result;
-    double time = 0;
-    // Moves the constant-speed part by aStep while the time is off by more than aTolerance in that direction.
-    const auto search = [&](double aStep, double aTolerance) {
-        const double direction = aStep < 0 ? -1 : 1;
-        while (aDisplacement - result.Displacement_SpeedConst > 0 && direction * (aTravelTime - time) > aTolerance) {
-            result.Speed = MaxSpeedByAccelDisplaceCalc(aDisplacement, result.Displacement_SpeedConst, aAcceleration,
-                                                       aDeceleration);
-            time = TimeSum(result.Displacement_SpeedConst, result.Speed, aAcceleration, aDeceleration);
-            if (direction * (aTravelTime - time) > 0) result.Displacement_SpeedConst += aStep;
-        }
-        return std::abs(aTravelTime - time) <= 1e-4;
+    const auto constantPart = [&](double aSpeed) {
+        return aDisplacement - TotalDisplacement(0, aSpeed, aAcceleration, aDeceleration);
     };
-    double step = aDisplacement / 1000;
-    bool found = search(step, 0);
-    // A slow movement leaves less than a step to the phases: approach the end of the displacement in smaller ones.
-    while (!found && aDisplacement > 0 && result.Displacement_SpeedConst >= aDisplacement &&
-           step > 1e-9 * aDisplacement) {
-        result.Displacement_SpeedConst -= step;
-        step /= 10;
-        found = search(step, 0);
+    double low = 0, high = gFilterOptions->ProductDataSpeedMax;
+    for (int i = 0; i < 100; ++i) {
+        const double speed = (low + high) / 2, stroke = constantPart(speed);
+        const bool isTooFast = stroke < 0 || TimeSum(stroke, speed, aAcceleration, aDeceleration) < aTravelTime;
+        (isTooFast ? high : low) = speed;
     }
-    if (!found && !search(-step / 10, 0)) search(step / 10 / 100, 1e-6);
-    return result;
+    return {low, std::max(0.0, constantPart(low))};
 }

@@ -49,7 +49,8 @@ struct TMpDiagramParameters : TMpParameters {
 class TMpAdaptionCalc {
 public:
     double Jerk = 0;
-    std::optional<TMotionProfileStep> MpStepCopyForCalc;  // from the first AssignMpCalcStep on
+    // From the first AssignMpCalcStep on; its displacement is positive.
+    std::optional<TMotionProfileStep> MpStepCopyForCalc;
 
     // --- formulas
 
@@ -73,11 +74,9 @@ public:
     // Makes the travel time at that speed. Without a constant-speed part it may take less.
     TMpAccAndStroke AdaptAccelAndSpeedDisplace(double aTravelTime, double aDisplacement, double aFinalSpeed) const;
 
-    // --- searches; their steps and tolerances decide the digits that the user sees
-
     // The acceleration at which the displacement consists of jerk ramps only, and the speed reached.
     TMpSpeedAndAcc AdaptAccToDisplacementJerk(double aDisplacementInput) const;
-    // Makes the travel time with these accelerations.
+    // Makes the travel time with these accelerations. One that is too short isn't reached.
     TMpSpeedAndStroke AdaptSpeedAndSpeedDisplace(double aTravelTime, double aDisplacement, double aAcceleration,
                                                  double aDeceleration) const;
 

@@ -74,6 +74,7 @@ void TMpAdaptionCalc::AssignMpCalcStep() {
         return DeveloperMessage(QStringLiteral("TMpAdaptionCalc.AssignMpCalcStep: aMpCount > 0"));
     const auto& table = gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail).MpTable;
     gMotionProfileListMgr.CopyMpStepValues(table.at(selected), MpStepCopyForCalc.emplace());
+    MpStepCopyForCalc->Delta = std::abs(MpStepCopyForCalc->Delta);
     Jerk = gMotionProfileListMgr.getMpStepSI(selected).Jerk;
 }
 
@@ -83,8 +84,7 @@ void TMpAdaptionCalc::CopyMpCalcStepToMpTableStepSi() {
     auto& target = profile.MpTable.at(selected);
     const auto& copy = MpStepCopyForCalc.value();
 
-    // The calculator works with a positive displacement; the table keeps the direction.
-    const double delta = target.Delta < 0 ? -std::abs(copy.Delta) : copy.Delta;
+    const double delta = target.Delta < 0 ? -copy.Delta : copy.Delta;  // the direction stays
     const double start = gMotionProfileListMgr.StartOfStep(TMotionTableType::mtMpDetail, selected);
     target.StrokeInput = target.IsRelative() ? delta : start + delta;
     gMotionProfileListMgr.UpdateDelta_MpStep(TMotionTableType::mtMpDetail, selected);

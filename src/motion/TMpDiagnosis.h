@@ -3,6 +3,13 @@
 #include "core/TInputValue.h"
 #include "motion/TMpAdaptionCalc.h"
 
+// What the motion calculator answers.
+struct TMpCalcAnswer {
+    bool IsValid = false;  // else the working copy stays as it is
+    QString Text;          // what to change, or what else is possible
+    QString Relation;      // of the travel time: "=", or "<=" where a shorter one is possible
+};
+
 // Checks the steps of the motion profile against the limits of the application and the physics of the movement.
 // Each step has a record of fault codes in the fault list, where its numbers are the codes (0: no fault),
 // and, once it is asked for, a hint that says what to change. Texts are keys, translated when shown.
@@ -20,10 +27,9 @@ public:
     static bool HasFaultCode(const TMotionProfileStep& aFault);
     static double SpeedMin();
 
-    // --- the motion calculator; both leave their hint in the working copy
+    // --- the motion calculator
 
-    void VerifyMpInputsAndUpdateHints(int aPageNo);
-    // Of the active page. aCalcResult1: acceleration, on page 2 the speed; aCalcResult2: constant-speed displacement.
-    // Gives the text for the user, on page 1 followed by "&" and the sign for the travel time.
-    QString IsValidMpCalcResult(double aCalcResult1, double aCalcResult2);
+    // Completes the working copy from the values that are given on a page: 0 displacement, speed and constant-speed
+    // displacement; 1 time, displacement and speed; 2 time, displacement and accelerations.
+    TMpCalcAnswer CalcMotionCalcPage(int aPageNo);
 };

@@ -2,9 +2,7 @@
 #include <numbers>
 
 #include "model/TFilterOptions.h"
-#include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
-#include "model/TUserSelected.h"
 #include "motion/TMpDiagnosis.h"
 #include "motion/TMpTexts.h"
 
@@ -14,11 +12,12 @@ namespace {
 
 constexpr double AccelerationMin = 0.01;
 
-// Checks one page of the motion calculator. Lines hold what is wrong; without them the result may be used.
-struct TMpCalcCheck {
+// Works out one page of the motion calculator. Lines hold what is wrong; without them the step gets the results.
+struct TMpCalcPage {
     const TMpAdaptionCalc& Calc;
-    const TMotionProfileStep& Step;
+    TMotionProfileStep& Step;
     QStringList Lines = {};
+    QString Remark = {}, Relation = QStringLiteral("=");
     const bool Rotary = TMpAdaptionCalc::IsRotary();
     const double SpeedMax = gFilterOptions->ProductDataSpeedMax;
     const double AccelerationMax = gFilterOptions->ProductDataAccDecMax;
@@ -38,7 +37,7 @@ struct TMpCalcCheck {
 
     void CheckTimeAndStrokeInput() {
         if (Step.TimeTravel() <= 0) Lines += "~MovingTime: ~msgValueBiggerNull";
-        if (Step.Delta <= 0 && !Rotary) Lines += StrokeName() + ": ~msgValueBiggerNull";
+        if (Step.Delta <= 0) Lines += StrokeName() + ": ~msgValueBiggerNull";
     }
 
     void CheckAccelerationInput(const QString& aName, double aValue) {
@@ -52,15 +51,13 @@ struct TMpCalcCheck {
 
     void CheckInputs(int aPageNo) {
         const double usableLength = gMotionTask_Input->UsableLength.Value;
-        if (!Rotary && usableLength + 1e-6 < std::abs(Step.Delta)) {
+        if (!Rotary && usableLength + 1e-6 < Step.Delta) {
             Lines += StrokeName() + ": ~msgDPStroke2Long = " + Stroke(usableLength);
         } else if (aPageNo == 0) {
-            if (std::abs(Step.Delta) <= Step.Stroke_v()) {
+            if (Step.Delta <= 0)
+                Lines += StrokeName() + ": ~msgValueBiggerNull";
+            else if (Step.Delta <= Step.Stroke_v())
                 Lines += "~DisplacementV: ~msgDPStrokeV2Big01 = " + Stroke(Step.Delta);
-                return;
-            }
-            if (Step.Delta == 0) Lines += StrokeName() + ": ~msgValueBiggerNull";
-            if (Step.Stroke_v() + 1e-6 < 0) Lines += "~DisplacementV: ~msgValueBiggerNull";
             CheckSpeedInput();
         } else {
             CheckTimeAndStrokeInput();
@@ -70,180 +67,141 @@ struct TMpCalcCheck {
         }
     }
 
-    // --- results; the last two give a text for the user
+    // --- results
 
-    void CheckMpCalcResult_Acceleration(double aAcceleration) {
-        const double stroke = std::abs(Step.Delta), stroke_v = Step.Stroke_v(), minimum = SmallestAcceleration();
-        const auto speedWith = [&](double aLimit) {
-            return Calc.MaxSpeedByAccelDisplaceCalc(stroke, stroke_v, aLimit, aLimit);
-        };
-        const double jerkOnly = Calc.AdaptAccToDisplacementJerk(stroke - stroke_v).Acceleration;
-        const double reachable = speedWith(std::min(jerkOnly, AccelerationMax));
-        const double shortest = Calc.TotalDisplacement(stroke_v, Step.Speed(), AccelerationMax, AccelerationMax);
-        if (Step.Speed() - reachable > 1e-6) {
+    void Calculate(int aPageNo) {
+        CheckInputs(aPageNo);
+        if (!Lines.isEmpty()) return;
+        if (aPageNo == 0)
+            CalculateFromSpeed();
+        else if (aPageNo == 1)
+            CalculateFromTimeAndSpeed();
+        else
+            CalculateFromTimeAndAcceleration();
+    }
+
+    void Take(double aSpeed, double aStroke_v, double aAcceleration, double aDeceleration, double aTime) {
+        Step.SetSpeed(aSpeed);
+        Step.SetStroke_v(aStroke_v);
+        Step.SetTime_v(Calc.TimeDisplacement_SpeedConst(aStroke_v, aSpeed));
+        Step.SetAcceleration(aAcceleration);
+        Step.SetDeceleration(aDeceleration);
+        Step.SetTimeTravel(aTime);
+    }
+
+    // The highest speed of the products over that displacement.
+    double ReachableSpeed(double aStroke_v) const {
+        const double jerkOnly = Calc.AdaptAccToDisplacementJerk(Step.Delta - aStroke_v).Acceleration;
+        const double limit = std::min(jerkOnly, AccelerationMax);
+        return Calc.MaxSpeedByAccelDisplaceCalc(Step.Delta, aStroke_v, limit, limit);
+    }
+
+    void CalculateFromSpeed() {
+        const double speed = Step.Speed(), stroke_v = Step.Stroke_v(), minimum = SmallestAcceleration();
+        const double reachable = ReachableSpeed(stroke_v);
+        const double acceleration = Calc.MaxAccelBySpeedDisplaceCalc(Step.Delta, stroke_v, speed);
+        if (speed - reachable > 1e-6) {
             Lines += QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost));
-            if (shortest > stroke && Step.Speed() <= SpeedMax) {
-                const bool isAxisTooShort = !Rotary && shortest > gMotionTask_Input->UsableLength.Value;
-                Lines += QStringLiteral("~msgIncreaseValue: %1 >= %2")
-                             .arg(isAxisTooShort ? QStringLiteral("~UsableLength") : StrokeName(),
-                                  Stroke(shortest, AtLeast));
-            }
-        } else if (aAcceleration <= minimum) {
-            Lines +=
-                {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)").arg(Acceleration(minimum)),
-                 QStringLiteral("~msgIncreaseValue: %1 > %2").arg(SpeedName(), Speed(speedWith(minimum), AtLeast))};
+            if (speed > SpeedMax) return;
+            const double needed = Calc.TotalDisplacement(stroke_v, speed, AccelerationMax, AccelerationMax);
+            const bool isAxisTooShort = !Rotary && needed > gMotionTask_Input->UsableLength.Value;
+            Lines += QStringLiteral("~msgIncreaseValue: %1 >= %2")
+                         .arg(isAxisTooShort ? QStringLiteral("~UsableLength") : StrokeName(), Stroke(needed, AtLeast));
+        } else if (acceleration <= minimum) {
+            const double slowest = Calc.MaxSpeedByAccelDisplaceCalc(Step.Delta, stroke_v, minimum, minimum);
+            Lines += {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)").arg(Acceleration(minimum)),
+                      QStringLiteral("~msgIncreaseValue: %1 > %2").arg(SpeedName(), Speed(slowest, AtLeast))};
+        } else {
+            Take(speed, stroke_v, acceleration, acceleration,
+                 Calc.TimeSum(stroke_v, speed, acceleration, acceleration));
         }
     }
 
-    QString CheckMpCalcResult_AccFromTime(double aAcceleration, double aStroke_v) {
-        const double stroke = std::abs(Step.Delta), speed = Step.Speed(), time = Step.TimeTravel();
-        const auto jerkOnly = Calc.AdaptAccToDisplacementJerk(stroke);
-        const double limit = std::min(jerkOnly.Acceleration, AccelerationMax);
-        const double speedLimit = Calc.MaxSpeedByAccelDisplaceCalc(stroke, 0, limit, limit);
-        const QString speedLimitText = Speed(speedLimit, AtMost);
-        QString message, relation = "=";
-
-        const double shortest = Calc.CreateMinTravelTimeSimpleMP(Step);
-        if (aAcceleration > limit) {
-            if (speed > speedLimit)
-                Lines += {(Rotary ? "~AngularSpeedMax  = " : "~SpeedMax  = ") + speedLimitText,
-                          QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), speedLimitText)};
-            else
-                Lines += "~msgIncreaseValue ~MovingTime >= " + Time(shortest, AtLeast);
-            Lines += {(Rotary ? "~AngleRot (~With ~AngularSpeedMax) = " : "~Displacement (~With ~MaxSpeed) = ") +
-                          Stroke(aStroke_v) + (aStroke_v != 0 ? " (~Trapeze)" : " (~Triangle)"),
-                      "~Acceleration = " + Acceleration(aAcceleration),
-                      "~Max. ~Acceleration (~ProductCategories) <= " + Acceleration(limit)};
-        } else if (speed - speedLimit > 1e-6) {
-            Lines += {"~msgDPSpeed2High01 ~Displacement = " + Stroke(stroke),
-                      QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), speedLimitText), "~AND / ~OR",
-                      "~msgIncreaseValue: " + StrokeName()};
-        } else if (aAcceleration <= 0 || time + 1e-4 < shortest) {
+    void CalculateFromTimeAndSpeed() {
+        const double speed = Step.Speed(), time = Step.TimeTravel(), reachable = ReachableSpeed(0);
+        const auto [acceleration, stroke_v] = Calc.AdaptAccelAndSpeedDisplace(time, Step.Delta, speed);
+        TMotionProfileStep fastest;
+        fastest.Delta = Step.Delta;
+        fastest.SetSpeed(speed);
+        fastest.Acceleration_Empty = fastest.Deceleration_Empty = true;
+        const double shortest = Calc.CreateMinTravelTimeSimpleMP(fastest);
+        if (speed - reachable > 1e-6) {
+            Lines += {"~msgDPSpeed2High01 ~Displacement = " + Stroke(Step.Delta),
+                      QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost)),
+                      "~AND / ~OR", "~msgIncreaseValue: " + StrokeName()};
+        } else if (acceleration <= 0 || acceleration - 1e-6 > AccelerationMax) {
             Lines +=
                 {QStringLiteral("%1 %2 ~NotPossible ~with ~MovingTime %3").arg(SpeedName(), Speed(speed), Time(time)),
                  "~msgIncreaseValue ~MovingTime >= " + Time(shortest, AtLeast)};
+            if (acceleration > 0)
+                Lines += {"~Acceleration = " + Acceleration(acceleration),
+                          "~Max. ~Acceleration (~ProductCategories) <= " + Acceleration(AccelerationMax)};
+        } else if (acceleration <= SmallestAcceleration()) {
+            Lines += {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)")
+                          .arg(Acceleration(SmallestAcceleration())),
+                      "~msgIncreaseValue: " + SpeedName()};
         } else {
-            std::tie(message, relation) = DescribeProfile(shortest);
+            Take(speed, stroke_v, acceleration, acceleration, time);
+            DescribeProfile(shortest);
         }
-        if (!Lines.isEmpty() && relation == u"<=") relation.clear();
-        return message + '&' + relation;
     }
 
     // What the wanted travel time leads to, and whether a shorter one is possible.
-    std::pair<QString, QString> DescribeProfile(double aShortest) const {
-        const double speed = Step.Speed(), time = Step.TimeTravel();
-        const auto wanted = Calc.AdaptAccelAndSpeedDisplace(time, Step.Delta, speed);
-        if (wanted.Acceleration <= 0.001)
-            return {"~acceleration = 0" + LineBreak + "~msgIncreaseValue ~MovingTime ~and / ~or ~speed", {}};
-        if (std::trunc(time * 1000) == std::trunc(aShortest * 1000)) return {{}, "="};
-
-        const double reached =
-            Calc.TimeSum(wanted.Displacement_SpeedConst, speed, wanted.Acceleration, wanted.Acceleration);
-        const bool trapeze = std::trunc(wanted.Displacement_SpeedConst * 1000) != 0;
-        QStringList lines{QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
-                          " * ~Acceleration = " + Acceleration(wanted.Acceleration),
-                          QStringLiteral(" * ~DrivingProfile = %1 (s_v = %2)")
-                              .arg(trapeze ? QStringLiteral("~Trapeze") : QStringLiteral("~Triangle"),
-                                   Stroke(wanted.Displacement_SpeedConst))};
-        const auto fastest = Calc.AdaptAccelAndSpeedDisplace(aShortest, Step.Delta, speed);
-        if (fastest.Acceleration > AccelerationMax) {
-            lines += QStringLiteral(
-                         "~msgIncreaseValue ~acceleration <= %1 "
-                         "(~100_page '~MovingTime - ~Displacement - ~Acceleration')")
-                         .arg(Acceleration(AccelerationMax));
-        } else if (RoundHalfAwayFromZero(aShortest * 1000) < RoundHalfAwayFromZero(reached * 1000)) {
-            lines += {QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest)),
-                      " * ~Max. ~Acceleration = " + Acceleration(fastest.Acceleration),
-                      QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, s_v = %1)")
-                          .arg(Stroke(fastest.Displacement_SpeedConst))};
-            return {lines.join(LineBreak), "<="};
-        }
-        return {lines.join(LineBreak), "="};
+    void DescribeProfile(double aShortest) {
+        const auto milliseconds = [](double aTime) { return RoundHalfAwayFromZero(aTime * 1000); };
+        const double reached = Calc.TimeSum(Step.Stroke_v(), Step.Speed(), Step.Acceleration(), Step.Deceleration());
+        if (milliseconds(aShortest) >= milliseconds(Step.TimeTravel())) return;
+        const auto fastest = Calc.AdaptAccelAndSpeedDisplace(aShortest, Step.Delta, Step.Speed());
+        Relation = "<=";
+        Remark =
+            QStringList{QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
+                        " * ~Acceleration = " + Acceleration(Step.Acceleration()),
+                        QStringLiteral(" * ~DrivingProfile = %1 (s_v = %2)")
+                            .arg(Step.Stroke_v_Empty ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
+                                 Stroke(Step.Stroke_v())),
+                        QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest)),
+                        " * ~Max. ~Acceleration = " + Acceleration(std::min(fastest.Acceleration, AccelerationMax)),
+                        QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, s_v = %1)")
+                            .arg(Stroke(fastest.Displacement_SpeedConst))}
+                .join(LineBreak);
     }
 
-    QString CheckMpCalcResult_SpeedFromTime(double aSpeed) {
-        const double stroke = std::abs(Step.Delta);
-        const auto jerkOnly = Calc.AdaptAccToDisplacementJerk(stroke);
-        const double limit = std::min(jerkOnly.Acceleration, AccelerationMax);
-        if (std::max(Step.Acceleration(), Step.Deceleration()) - 1e-6 > limit) {
-            AddTooHighAcceleration(limit, Calc.TotalDisplacement(0, aSpeed, Step.Acceleration(), Step.Deceleration()));
-        } else if (aSpeed - 1e-6 > jerkOnly.Speed) {
-            Lines +=
-                {Rotary ? "~calculated ~AngularSpeedMax > ~maximal ~value" : "~calculated ~MaxSpeed > ~maximal ~value",
-                 "~msgIncreaseValue: ~Acceleration / ~Deceleration > " + Acceleration(limit),
-                 QStringLiteral("~msgDPAcc2Low = %1 ~and ~Displacement = %2")
-                     .arg(Time(Step.TimeTravel()), Stroke(stroke))};
-        }
-        if (!Lines.isEmpty()) return {};
-        if (Step.Speed() < TMpDiagnosis::SpeedMin()) {
+    void CalculateFromTimeAndAcceleration() {
+        const double a1 = Step.Acceleration(), a2 = Step.Deceleration(), time = Step.TimeTravel();
+        const double limit = std::min(Calc.AdaptAccToDisplacementJerk(Step.Delta).Acceleration, AccelerationMax);
+        const auto [speed, stroke_v] = Calc.AdaptSpeedAndSpeedDisplace(time, Step.Delta, a1, a2);
+        const double needed = Calc.TimeSum(stroke_v, speed, a1, a2);
+        if (std::max(a1, a2) - 1e-6 > limit) {
+            Lines += {"~msgDPAcc2High ~CalcMaxAcc",
+                      "~msgReduceValue:", "* ~Acceleration = ~Deceleration <= " + Acceleration(limit, AtMost)};
+            if (Step.MovingMass() > 1) Lines += "* ~MovingMass (~MaxJerkRot => ~high)";
+        } else if (speed < TMpDiagnosis::SpeedMin()) {
             Lines += {QStringLiteral("~calculated %1 < ~Min ~value (%2)")
-                          .arg(Rotary ? QStringLiteral("~AngularSpeedMax") : QStringLiteral("~MaxSpeed"),
-                               Speed(TMpDiagnosis::SpeedMin())),
+                          .arg(MaxSpeedName(), Speed(TMpDiagnosis::SpeedMin())),
                       "~msgReduceValue: ~MovingTime"};
-            return {};
+        } else if (needed - time > 1e-4) {
+            Lines += {QStringLiteral("~InputValue ~smaller ~Calculated ~MovingTime (%1)").arg(Time(needed)),
+                      "~msgIncreaseValue:", "* ~MovingTime >= " + Time(needed, AtLeast)};
+            for (const auto& [name, value] : {std::pair("~Acceleration", a1), {"~Deceleration", a2}})
+                if (value < limit)
+                    Lines += QStringLiteral("* %1 > %2 (<= %3)")
+                                 .arg(QLatin1StringView(name), Acceleration(value), Acceleration(limit, AtMost));
+        } else {
+            Take(speed, stroke_v, a1, a2, time);
+            const bool isTrapeze = stroke_v > 0.01 * Step.Delta;
+            Remark = (isTrapeze ? "~DrivingProfile = ~trapeze" : "~DrivingProfile = ~triangle") + LineBreak +
+                     (isTrapeze ? QStringLiteral("%1 ~with %2 = %3").arg(StrokeName(), MaxSpeedName(), Stroke(stroke_v))
+                                : MaxSpeedName() + " = " + Speed(speed));
         }
-
-        const double time = Calc.TimeSum(Step.Stroke_v(), Step.Speed(), Step.Acceleration(), Step.Deceleration());
-        if (Step.TimeTravel() / time < 0.995) {
-            AddTooShortTime(
-                std::min(Calc.AdaptAccToDisplacementJerk(stroke - Step.Stroke_v()).Acceleration, AccelerationMax),
-                time);
-            return {};
-        }
-        const bool trapeze = std::abs(Step.Stroke_v()) > 0.01 * stroke;
-        const QString speedName = Rotary ? QStringLiteral("~AngularSpeedMax") : QStringLiteral("~MaxSpeed");
-        return TMpTexts::Lines({trapeze ? "~DrivingProfile = ~trapeze " : "~DrivingProfile = ~triangle ", "",
-                                Rotary
-                                    ? "(~Calculated ~with ~Angle, ~MaxSpeedAngular, ~Acceleration / ~Deceleration)"
-                                    : "(~Calculated ~with ~Displacement, ~MaxSpeed, ~Acceleration / ~Deceleration)"}) +
-               (trapeze ? QStringLiteral("%1 ~with %2 = %3")
-                              .arg(Rotary ? QStringLiteral("~RotationAngle") : QStringLiteral("~Displacement"),
-                                   speedName, Stroke(Step.Stroke_v()))
-                        : speedName + " = " + Speed(Step.Speed()));
     }
-
-    void AddTooHighAcceleration(double aLimit, double aNeededStroke) {
-        const bool tooHigh = aNeededStroke < Step.Delta;
-        if (tooHigh)
-            Lines += "~msgDPAcc2High ~CalcMaxAcc";
-        else
-            Lines +=
-                {QStringLiteral("~Calculated %1 (%2) > ~InputValue")
-                     .arg(Rotary ? QStringLiteral("~Angle") : QStringLiteral("~Displacement"), Stroke(aNeededStroke)),
-                 "~DrivingProfile ~notPossible"};
-        Lines += {"~msgReduceValue:", "* ~Acceleration = ~Deceleration < " + Acceleration(aLimit)};
-        if (tooHigh && Step.MovingMass() > 1) Lines += "* ~MovingMass (~MaxJerkRot => ~high)";
-    }
-
-    void AddTooShortTime(double aLimit, double aNeededTime) {
-        const auto increase = [&](const QString& aName, double aValue) {
-            return QStringLiteral("* %1 > %2 (<%3)").arg(aName, Acceleration(aValue), Acceleration(aLimit));
-        };
-        Lines += {QStringLiteral("~InputValue ~smaller ~Calculated ~MovingTime (%1)").arg(Time(aNeededTime)),
-                  "~msgIncreaseValue:", increase("~Acceleration", Step.Acceleration()),
-                  increase("~Deceleration", Step.Deceleration()), "* ~MovingTime > " + Time(aNeededTime)};
-    }
+    QString MaxSpeedName() const { return Rotary ? QStringLiteral("~AngularSpeedMax") : QStringLiteral("~MaxSpeed"); }
 };
 
 }  // namespace
 
-void TMpDiagnosis::VerifyMpInputsAndUpdateHints(int aPageNo) {
-    auto& step = MpAdaptionCalc.MpStepCopyForCalc.value();
-    TMpCalcCheck check{MpAdaptionCalc, step};
-    check.CheckInputs(aPageNo);
-    step.MessageText = Lines(check.Lines);
-}
-
-QString TMpDiagnosis::IsValidMpCalcResult(double aCalcResult1, double aCalcResult2) {
-    auto& step = MpAdaptionCalc.MpStepCopyForCalc.value();
-    TMpCalcCheck check{MpAdaptionCalc, step};
-    const int page = gUserSelected_Input->ActivePageMotionCalc;
-    QString text;
-    if (page == 0)
-        check.CheckMpCalcResult_Acceleration(aCalcResult1);
-    else
-        text = page == 1 ? check.CheckMpCalcResult_AccFromTime(aCalcResult1, aCalcResult2)
-                         : check.CheckMpCalcResult_SpeedFromTime(aCalcResult1);
-    step.MessageText = Lines(check.Lines);
-    return text;
+TMpCalcAnswer TMpDiagnosis::CalcMotionCalcPage(int aPageNo) {
+    TMpCalcPage page{MpAdaptionCalc, MpAdaptionCalc.MpStepCopyForCalc.value()};
+    page.Calculate(aPageNo);
+    const bool isValid = page.Lines.isEmpty();
+    return {isValid, isValid ? page.Remark : Lines(page.Lines), page.Relation};
 }

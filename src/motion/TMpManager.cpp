@@ -283,8 +283,15 @@ QString TMpManager::ReadMpTableCellText(int aCol, int aRow) const {
     if (aCol == int(MpColMode)) return row.Mode;
     if (aCol == int(MpColCompare_t)) return row.Compare_t;
     const auto* column = FindColumn(aCol);
-    return column && (!IsLateral(aCol) || gDataManager->IsLateralAccActive()) ? FloatToStr(column->Read(row))
-                                                                              : QString();
+    if (!column) return {};
+    const bool mayBeMissing = aCol >= int(MpColTravelTime) && aCol <= int(MpColDeceleration);
+    const QString text = FloatToStrDecimals(3, true, column->Read(row));
+    return mayBeMissing && text == u"0" ? QString() : text;
+}
+
+bool TMpManager::IsCellFaulty(int aCol, int aRow) const {
+    const auto* column = FindColumn(aCol);
+    return column && column->Read(gLists.FaultList().MpTable.at(aRow - 3)) >= 1;
 }
 
 std::optional<double> TMpManager::ConvertMpEditInputToSi(const QString& aStrValue,

@@ -40,7 +40,9 @@ public:
     void UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns aMpGridCol, double aInputValue);
     void UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns aMpGridCol, const QString& aInputValue);
     void UpdateMpTableView();
-    QString ReadMpTableCellText(int aCol, int aRow) const;  // row of the grid, which has three header rows
+    // As the user sees it, empty: not given. Rows of the grid, which has three header rows.
+    QString ReadMpTableCellText(int aCol, int aRow) const;
+    bool IsCellFaulty(int aCol, int aRow) const;
     // From the display unit of the column; nothing when the text is no number: then the old value stays.
     std::optional<double> ConvertMpEditInputToSi(const QString& aStrValue, TMotionProfileGridColumns aColType) const;
     int GetScaleTypeForMpCol(TMotionProfileGridColumns aColType) const;  // quantity code

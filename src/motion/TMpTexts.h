@@ -29,7 +29,7 @@ inline QString Mass(double aValue) { return ValueText(0, 100, aValue); }
 inline QString Force(double aValue) { return ValueText(2, 101, aValue); }
 inline QString Stroke(double aValue, TSide aSide = Nearest) { return ValueText(10, 110, aValue, aSide); }
 inline QString Speed(double aValue, TSide aSide = Nearest) { return ValueText(22, 122, aValue, aSide); }
-inline QString Acceleration(double aValue) { return ValueText(23, 123, aValue); }
+inline QString Acceleration(double aValue, TSide aSide = Nearest) { return ValueText(23, 123, aValue, aSide); }
 inline QString Time(double aValue, TSide aSide = Nearest) { return ValueText(200, 200, aValue, aSide); }
 
 inline QString Lines(const QStringList& aLines) {

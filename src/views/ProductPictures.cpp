@@ -72,6 +72,51 @@ QImage RotateBitmap(const QImage& aPicture, double aAngle) {
     return result;
 }
 
+QPixmap SpeedTrapezePicture(bool aIsRotary) {
+    constexpr int detail = 3;  // larger than it is shown
+    QPixmap picture(380 * detail, 190 * detail);
+    picture.fill(Qt::white);
+    QPainter painter(&picture);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.scale(detail, detail);
+    QFont font = painter.font();
+    font.setPixelSize(15);
+    painter.setFont(font);
+    const QString speed = aIsRotary ? u"n"_s : u"v"_s, way = aIsRotary ? u"phi"_s : u"s"_s;
+    constexpr QPointF begin{45, 140}, top{115, 40}, topEnd{255, 40}, end{325, 140};
+
+    painter.fillRect(QRectF(top, QPointF(topEnd.x(), begin.y())), cLightBlue);  // what is covered at that speed
+    painter.setPen(QPen(cGrey, 1, Qt::DashLine));
+    for (const QPointF& corner : {top, topEnd}) painter.drawLine(corner, QPointF(corner.x(), 170));
+    painter.drawLine(QPointF(begin.x(), top.y()), top);
+    painter.setPen(QPen(Qt::black, 1));
+    const auto arrow = [&](QPointF aFrom, QPointF aTo) {
+        const QLineF line(aFrom, aTo);
+        const QPointF back = (line.p1() - line.p2()) / line.length() * 7, side(-back.y() / 2, back.x() / 2);
+        painter.drawLine(line);
+        painter.setBrush(Qt::black);
+        painter.drawPolygon(QPolygonF{aTo, aTo + back + side, aTo + back - side});
+    };
+    arrow(begin, {begin.x(), 12});
+    arrow(begin, {365, begin.y()});
+    arrow({185, 163}, {top.x(), 163});
+    arrow({185, 163}, {topEnd.x(), 163});
+    painter.setPen(QPen(cBlue, 2.5));
+    painter.drawPolyline(QPolygonF{begin, top, topEnd, end});
+
+    painter.setPen(Qt::black);
+    const auto label = [&](qreal aX, qreal aY, const QString& aText) {
+        painter.drawText(QRectF(aX - 40, aY - 10, 80, 20), Qt::AlignCenter, aText);
+    };
+    label(28, 40, speed);
+    label(355, 155, u"t"_s);
+    label(185, 90, way + u'_' + speed);
+    label(185, 178, u"t_"_s + speed);
+    label(65, 80, u"a1"_s);
+    label(308, 80, u"a2"_s);
+    return picture;
+}
+
 int GetImageIdMotorFamily(TProductFamilyType aFamily) {
     static const QHash<TProductFamilyType, int> images{{MtWNLF_EC, 45},  {MtWNKB_AS, 51}, {MtWNKA_AS, 4},
                                                        {MtWNKD_AS, 72},  {MtWNKC_AS, 27}, {MtWNKA_ST, 7},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QImage>
+#include <QPixmap>
 #include "core/GlobalTypes.h"
 
 class TVantoImage;
@@ -12,6 +13,9 @@ QImage GetGraphicFromDb(int aTableKind, int aImageId);                    // nul
 void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId);  // leaves it empty without a picture
 QImage LoadImageRotated(int aTableKind, int aImageId, double aAngle);     // 0 or less: as it is
 QImage RotateBitmap(const QImage& aPicture, double aAngle);  // degrees to the left; as large as needed, corners white
+
+// Speed over time with the signs of the step table; the product data have no picture of it.
+QPixmap SpeedTrapezePicture(bool aIsRotary);
 
 // Picture ids of product families; -1: the family has none.
 int GetImageIdMotorFamily(TProductFamilyType aFamily);

@@ -71,6 +71,16 @@ static void TranslateSubTabs() {
         TTab_Control::Details.TranslateAvailablePages(details->TabguiDetails);
 }
 
+// The buttons of a page can be reached from wherever the keyboard is, beside the menus.
+static void SetAccessKeys() {
+    QString taken;
+    for (const auto* menu : gMainFrame->window()->findChildren<QMenu*>())
+        taken += menu->title().section(u'&', 1).left(1);
+    gMainFrame->ForEachControl([&](TVantoControl& a) {
+        if (auto* button = dynamic_cast<TVantoButton*>(&a); button && !button->isHidden()) button->SetAccessKey(taken);
+    });
+}
+
 void TranslateFrame() {
     const bool isPopUp = gPopUpControl && gPopUpControl->IsOpened_AnyPopUp();
     if (isPopUp) {
@@ -79,6 +89,7 @@ void TranslateFrame() {
         for (auto* frame : {gMainFrame.data(), gSubFrame.data()})
             if (frame) SetCaptions(*frame);
         gMainFrame->Translate(TranslateCapitalized);
+        SetAccessKeys();
         TranslateSubTabs();
     }
     // While another kind of application is loaded, the help may still be that of the one before.

@@ -6,6 +6,8 @@
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/ICommonInputManager.h"
+#include "model/TGLOBALPARAM.h"
+#include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
 #include "partslist/TPartslistMgr.h"
@@ -165,4 +167,38 @@ TEST_F(Projects, RecentFiles) {
     EXPECT_EQ(RecentFiles(), QStringList());
     Window->AddLastFileName(u"new"_s);
     EXPECT_EQ(RecentFiles(), QStringList{"&1 new"});
+}
+
+// The steps of the motion and where the load sits belong to the project as the masses do.
+TEST_F(Projects, KeepTheMovement) {
+    ASSERT_TRUE(WaitForCount());
+    const auto show = [](int aPage) {
+        EnableMainPage(aPage);
+        gGlobalParam->TabGui->SetTabIndex(IndexOfMainPage(aPage));
+    };
+    show(PgGuide);
+    Enter(dynamic_cast<TFrameMainLinearGuide&>(*gMainFrame).edMassDistanceYAxis, "20");
+    show(PgMotionProfile);
+    const auto field = []() -> TVantoEdit& { return dynamic_cast<TFrameMainMotionProfile&>(*gMainFrame).EdSelect; };
+    const auto type = [&](const char* aTarget) {
+        field().Edit().selectAll();
+        QTest::keyClicks(&field().Edit(), QString::fromLatin1(aTarget));
+    };
+    type("300");
+    File = fFolder + u"steps.xpd"_s;
+    Choose("MenuItemFileSave");  // in the middle of the input
+    QTest::keyClick(&field().Edit(), Qt::Key_Return);
+    Choose("MenuItemFileNew");
+    EXPECT_EQ(Questions, 0) << "nothing has changed since";
+
+    Choose("MenuItemFileOpen");
+    EXPECT_EQ(gMotionTask_Input->MassDistanceYAxis.Value, 0.02);
+    show(PgMotionProfile);
+    EXPECT_EQ(gMpManager->ReadMpTableCellText(2, 3), u"300");
+    type("9");  // the field stands on the mass
+    QTest::keyClick(&field().Edit(), Qt::Key_Return);
+    EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)")) << qPrintable(Window->windowTitle());
+    gMpManager->BackupMpSteps();  // as after a simulation
+    Choose("MenuItemFileNew");
+    EXPECT_EQ(Questions, 1);
 }

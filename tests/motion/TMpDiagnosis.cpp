@@ -254,128 +254,141 @@ TEST_F(TMpDiagnosisTest, EveryFaultHasAHint) {
 
 class TMpCalculatorTest : public TMpDiagnosisTest {
 protected:
-    // The working copy of the calculator, 0.4 m long.
-    S& Copy(int aPage) {
-        gUserSelected_Input->ActivePageMotionCalc = aPage;
-        Diagnosis().MpAdaptionCalc.AssignMpCalcStep();
-        auto& copy = *Diagnosis().MpAdaptionCalc.MpStepCopyForCalc;
-        copy.Delta = 0.4;
+    struct TGiven {
+        double Stroke = 0.5, Speed = 0, Stroke_v = 0, Time = 0, Acceleration = 0, Deceleration = 0;
+    };
+    // The working copy of the calculator.
+    S& Give(const TGiven& aGiven) {
+        auto& calc = Diagnosis().MpAdaptionCalc;
+        calc.AssignMpCalcStep();
+        S& copy = *calc.MpStepCopyForCalc;
+        copy.Delta = aGiven.Stroke;
+        copy.SetSpeed(aGiven.Speed);
+        copy.SetStroke_v(aGiven.Stroke_v);
+        copy.SetTimeTravel(aGiven.Time);
+        copy.SetAcceleration(aGiven.Acceleration);
+        copy.SetDeceleration(aGiven.Deceleration);
         return copy;
     }
 };
 
-TEST_F(TMpCalculatorTest, UnusableInputsAreExplained) {
+// To the last digit that is shown. The phases with the part at constant speed make up the travel time.
+TEST_F(TMpCalculatorTest, CompletesTheStep) {
+    SetLimits(10, 50);
     const struct {
         int Page;
-        void (*Apply)(S&);
-        const char* Hint;
+        TGiven Given;
+        double Acceleration, Deceleration, Speed, Stroke_v, Time_v, Phase1, Phase2, Time;
     } cases[] = {
-        {0, [](S& s) { s.SetSpeed(1); }, ""},
-        {0, [](S& s) { s.Delta = 0.6; }, "~Displacement: ~msgDPStroke2Long = 500 mm\r\n"},
-        {0, [](S& s) { s.SetStroke_v(0.4); }, "~DisplacementV: ~msgDPStrokeV2Big01 = 400 mm\r\n"},
-        {0, [](S&) {}, "~Speed: ~msgValueBiggerNull\r\n"},
-        {1, [](S& s) { s.SetSpeed(0.001); },
-         "~MovingTime: ~msgValueBiggerNull\r\n~Min ~Speed = 0.001 m/s\r\n~msgIncreaseValue: ~Speed >= 0.001 m/s\r\n"},
-        {2,
-         [](S& s) {
-             s.SetTimeTravel(1);
-             s.SetAcceleration(0.005);
-             s.SetDeceleration(60);
-         },
-         "~Acceleration < ~min.: ~msgIncreaseValue >= 0.01 m/s²\r\n~Deceleration: ~msgReduceValue <= 50 m/s²\r\n"},
+        {0, {.Speed = 1, .Stroke_v = 0.2}, 3.358, 3.358, 1, 0.2, 0.2, 0.3, 0.3, 0.8},
+        {1, {.Stroke = 0.3, .Speed = 1, .Time = 0.4}, 10.775, 10.775, 1, 0.2, 0.2, 0.1, 0.1, 0.4},
+        {2, {.Time = 1, .Acceleration = 4, .Deceleration = 8}, 4, 8, 0.561, 0.4387, 0.781, 0.143, 0.076, 1},
     };
     for (const auto& c : cases) {
-        auto& copy = Copy(c.Page);
-        c.Apply(copy);
-        Diagnosis().VerifyMpInputsAndUpdateHints(c.Page);
-        EXPECT_EQ(copy.MessageText, c.Hint) << "page " << c.Page;
+        const S& copy = Give(c.Given);
+        EXPECT_TRUE(Diagnosis().CalcMotionCalcPage(c.Page).IsValid);
+        const auto phase = [&](double a) { return Diagnosis().MpAdaptionCalc.CalcTimeSumJerk(copy.Speed(), a).Sum(); };
+        const double phase1 = phase(copy.Acceleration()), phase2 = phase(copy.Deceleration());
+        for (const auto& [value, expected] : {std::pair(copy.Acceleration(), c.Acceleration),
+                                              {copy.Deceleration(), c.Deceleration},
+                                              {copy.Speed(), c.Speed},
+                                              {copy.Stroke_v(), c.Stroke_v},
+                                              {copy.Time_v(), c.Time_v},
+                                              {phase1, c.Phase1},
+                                              {phase2, c.Phase2},
+                                              {copy.TimeTravel(), c.Time}})
+            EXPECT_NEAR(value, expected, 0.0006) << "page " << c.Page;
+        EXPECT_NEAR(phase1 + copy.Time_v() + phase2, copy.TimeTravel(), 1e-9) << "page " << c.Page;
     }
 }
 
-TEST_F(TMpCalculatorTest, ResultsAreExplained) {
-    const auto& calc = Diagnosis().MpAdaptionCalc;
+TEST_F(TMpCalculatorTest, CompletesAnglesToo) {
+    MakeRotary();
+    for (const auto& [page, given] :
+         {std::pair(0, TGiven{.Stroke = 3, .Speed = 20, .Stroke_v = 1}),
+          {1, TGiven{.Stroke = 3, .Speed = 20, .Time = 0.2}},
+          {2, TGiven{.Stroke = 3, .Time = 0.3, .Acceleration = 500, .Deceleration = 900}}}) {
+        const S& copy = Give(given);
+        EXPECT_TRUE(Diagnosis().CalcMotionCalcPage(page).IsValid) << page;
+        const auto& calc = Diagnosis().MpAdaptionCalc;
+        EXPECT_NEAR(calc.TotalDisplacement(copy.Stroke_v(), copy.Speed(), copy.Acceleration(), copy.Deceleration()), 3,
+                    1e-9)
+            << page;
+        EXPECT_NEAR(calc.TimeSum(copy.Stroke_v(), copy.Speed(), copy.Acceleration(), copy.Deceleration()),
+                    copy.TimeTravel(), 1e-9)
+            << page;
+    }
+}
+
+TEST_F(TMpCalculatorTest, ExplainsWhatIsImpossible) {
     const struct {
         int Page;
-        double Time, Speed, Acceleration;
-        QStringList InText, InHint;
+        TGiven Given;
+        QStringList Hints;
     } cases[] = {
-        {0, 0, 0.05, 0.005, {}, {"< ~Min ~Value (0.01 m/s²)"}},
-        {1, 0.6, 1, 0, {"~MovingTime = 0.6 s ~Possible", "~Trapeze", "&<="}, {}},
-        {1, 0.2, 1, 0, {"&="}, {"~NotPossible ~with ~MovingTime 0.2 s"}},
-        {2, 0.6, 0, 10, {"~DrivingProfile = ~trapeze", "~Displacement ~with ~MaxSpeed"}, {}},
-        {2, 0.1, 0, 10, {}, {"~InputValue ~smaller ~Calculated ~MovingTime"}},
-        {2, 1e4, 0, 10, {}, {"~calculated ~MaxSpeed < ~Min ~value (0.001 m/s)", "~msgReduceValue: ~MovingTime"}},
+        {0, {.Stroke = 0.6, .Speed = 1}, {"~Displacement: ~msgDPStroke2Long = 500 mm\r\n"}},
+        {0, {.Speed = 1, .Stroke_v = 0.5}, {"~DisplacementV: ~msgDPStrokeV2Big01 = 500 mm\r\n"}},
+        {0, {}, {"~Speed: ~msgValueBiggerNull\r\n"}},
+        {0, {.Stroke = 0.4, .Speed = 0.05}, {"< ~Min ~Value (0.01 m/s²)"}},
+        {1,
+         {.Speed = 0.001},
+         {"~MovingTime: ~msgValueBiggerNull\r\n~Min ~Speed = 0.001 m/s\r\n"
+          "~msgIncreaseValue: ~Speed >= 0.001 m/s\r\n"}},
+        {1, {.Speed = 1, .Time = 0.2}, {"~NotPossible ~with ~MovingTime 0.2 s"}},
+        {2,
+         {.Time = 1, .Acceleration = 0.005, .Deceleration = 60},
+         {"~Acceleration < ~min.: ~msgIncreaseValue >= 0.01 m/s²\r\n~Deceleration: ~msgReduceValue <= 50 m/s²\r\n"}},
+        {2, {.Time = 0.1, .Acceleration = 10, .Deceleration = 10}, {"~InputValue ~smaller ~Calculated ~MovingTime"}},
+        {2,
+         {.Time = 1e4, .Acceleration = 10, .Deceleration = 10},
+         {"~calculated ~MaxSpeed < ~Min ~value (0.001 m/s)", "~msgReduceValue: ~MovingTime"}},
     };
     for (const auto& c : cases) {
-        auto& copy = Copy(c.Page);
-        copy.SetTimeTravel(c.Time);
-        copy.SetSpeed(c.Speed);
-        double first = c.Acceleration, second = 0;
-        if (c.Page == 1) {
-            const auto found = calc.AdaptAccelAndSpeedDisplace(c.Time, copy.Delta, c.Speed);
-            first = found.Acceleration;
-            second = found.Displacement_SpeedConst;
-        } else if (c.Page == 2) {
-            copy.SetAcceleration(c.Acceleration);
-            copy.SetDeceleration(c.Acceleration);
-            const auto found = calc.AdaptSpeedAndSpeedDisplace(c.Time, copy.Delta, c.Acceleration, c.Acceleration);
-            copy.SetSpeed(first = found.Speed);
-            copy.SetStroke_v(second = std::max(found.Displacement_SpeedConst, 0.0));
-        }
-        const QString text = Diagnosis().IsValidMpCalcResult(first, second);
-        const auto context = QStringLiteral("page %1, %2 s").arg(c.Page).arg(c.Time);
-        for (const auto& part : c.InText) EXPECT_TRUE(text.contains(part)) << qPrintable(context + ": " + text);
-        for (const auto& part : c.InHint)
-            EXPECT_TRUE(copy.MessageText.contains(part)) << qPrintable(context + ": " + copy.MessageText);
-        EXPECT_EQ(copy.MessageText.isEmpty(), c.InHint.isEmpty()) << qPrintable(context + ": " + copy.MessageText);
+        const S& copy = Give(c.Given);
+        const S before = copy;
+        const auto answer = Diagnosis().CalcMotionCalcPage(c.Page);
+        EXPECT_FALSE(answer.IsValid);
+        for (const QString& hint : c.Hints) EXPECT_TRUE(answer.Text.contains(hint)) << qPrintable(answer.Text);
+        EXPECT_EQ(copy.TimeTravel(), before.TimeTravel()) << "stays as it is";
     }
 }
 
 // What is advised works when it is typed.
 TEST_F(TMpCalculatorTest, AdviceCanBeFollowed) {
-    const auto& calc = Diagnosis().MpAdaptionCalc;
-    const auto check = [&](S& aCopy) {
-        double first = 0, second = 0;
-        if (gUserSelected_Input->ActivePageMotionCalc == 0) {
-            first = calc.MaxAccelBySpeedDisplaceCalc(aCopy.Delta, aCopy.Stroke_v(), aCopy.Speed());
-        } else {
-            const auto found = calc.AdaptAccelAndSpeedDisplace(aCopy.TimeTravel(), aCopy.Delta, aCopy.Speed());
-            first = found.Acceleration;
-            second = found.Displacement_SpeedConst;
-        }
-        Diagnosis().IsValidMpCalcResult(first, second);
-        return aCopy.MessageText;
-    };
-    const auto advised = [](const QString& aHint, const QString& aName) {  // the number behind the name and its sign
-        const QString text = aHint.mid(aHint.indexOf(aName) + aName.size());
-        return text.section(' ', 2, 2).toDouble();
-    };
+    const auto speed = [](S& s, double a) { s.SetSpeed(a); };
+    const auto time = [](S& s, double a) { s.SetTimeTravel(a); };
+    const auto stroke = [](S& s, double a) { s.Delta = a / 1000; };
     const struct {
         int Page;
-        double Speed, Stroke_v, Time;
+        TGiven Given;
         const char* Name;
         void (*Follow)(S&, double);
     } cases[] = {
-        {0, 3, 0.2, 0, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
-        {0, 4.9, 0.2, 0, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
-        {0, 7, 0, 0, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
-        {0, 3, 0.3, 0, "~UsableLength", [](S& s, double a) { s.Delta = a / 1000; }},
-        {0, 2.5, 0.25, 0, "~msgIncreaseValue: ~Displacement", [](S& s, double a) { s.Delta = a / 1000; }},
-        {0, 0.01, 0.1, 0, "~msgIncreaseValue: ~Speed", [](S& s, double a) { s.SetSpeed(a + 0.001); }},
-        {1, 1, 0, 0.41, "~msgIncreaseValue ~MovingTime", [](S& s, double a) { s.SetTimeTravel(a); }},
-        {1, 2, 0, 0.26, "~msgIncreaseValue ~MovingTime", [](S& s, double a) { s.SetTimeTravel(a); }},
-        {1, 4.5, 0, 0.26, "~msgReduceValue: ~Speed", [](S& s, double a) { s.SetSpeed(a); }},
+        {0, {.Stroke = 0.4, .Speed = 3, .Stroke_v = 0.2}, "~msgReduceValue: ~Speed", speed},
+        {0, {.Stroke = 0.4, .Speed = 4.9, .Stroke_v = 0.2}, "~msgReduceValue: ~Speed", speed},
+        {0, {.Stroke = 0.4, .Speed = 7}, "~msgReduceValue: ~Speed", speed},
+        {0, {.Stroke = 0.4, .Speed = 2.5, .Stroke_v = 0.25}, "~msgIncreaseValue: ~Displacement", stroke},
+        {0,
+         {.Stroke = 0.4, .Speed = 0.01, .Stroke_v = 0.1},
+         "~msgIncreaseValue: ~Speed",
+         [](S& s, double a) { s.SetSpeed(a + 0.001); }},
+        {1, {.Stroke = 0.4, .Speed = 1, .Time = 0.41}, "~msgIncreaseValue ~MovingTime", time},
+        {1, {.Stroke = 0.4, .Speed = 2, .Time = 0.26}, "~msgIncreaseValue ~MovingTime", time},
+        {1, {.Stroke = 0.4, .Speed = 4.5, .Time = 0.3}, "~msgReduceValue: ~Speed", speed},
+        {2, {.Time = 0.3, .Acceleration = 10, .Deceleration = 20}, "~MovingTime", time},
     };
     for (const auto& c : cases) {
-        S& copy = Copy(c.Page);
-        copy.SetSpeed(c.Speed);
-        copy.SetStroke_v(c.Stroke_v);
-        copy.SetTimeTravel(c.Time);
-        const QString hint = check(copy);
-        ASSERT_TRUE(hint.contains(c.Name)) << c.Speed << " m/s: " << qPrintable(hint);
-        c.Follow(copy, advised(hint, c.Name));
-        EXPECT_EQ(check(copy), "") << c.Speed << " m/s, after " << qPrintable(hint);
+        S& copy = Give(c.Given);
+        const QString hint = Diagnosis().CalcMotionCalcPage(c.Page).Text;
+        ASSERT_TRUE(hint.contains(c.Name)) << c.Name << ": " << qPrintable(hint);
+        const QString advised = hint.mid(hint.lastIndexOf(c.Name) + qstrlen(c.Name)).section(' ', 2, 2);
+        c.Follow(copy, advised.toDouble());
+        const auto answer = Diagnosis().CalcMotionCalcPage(c.Page);
+        EXPECT_TRUE(answer.IsValid) << qPrintable(hint + "\nthen " + answer.Text);
     }
+    // An axis that is too short can't be helped here.
+    Give({.Stroke = 0.4, .Speed = 3, .Stroke_v = 0.3});
+    EXPECT_TRUE(Diagnosis().CalcMotionCalcPage(0).Text.contains("~UsableLength >= 580.")) << "longer than 0 mm";
 }
 
 }  // namespace

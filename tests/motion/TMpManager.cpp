@@ -263,15 +263,12 @@ TEST_F(TMpManagerTest, BackupTellsWhetherTheTableChanged) {
 
 TEST_F(TMpManagerTest, CalculatorInputsChangeTheirUnits) {
     auto& inputs = Start().MpCalcInputMgr;
-    EXPECT_EQ(inputs.GetScaleUnit(201), "mm");
-    EXPECT_EQ(inputs.ReadScaleFactorFromInputValue(201), 1000);
-    inputs.GetNextScaleUnit(201);
-    EXPECT_EQ(inputs.GetScaleUnit(201), "cm");
-    inputs.ResetScaleIndex(201);
-    EXPECT_EQ(inputs.GetScaleUnit(201), "mm");
-    inputs.GetNextScaleUnit(202);
-    EXPECT_EQ(inputs.GetScaleUnit(202), "mm");
-    EXPECT_ANY_THROW(inputs.ReadScaleFactorFromInputValue(9));
+    EXPECT_EQ(inputs.Find(201)->GetUnitText(), "mm");
+    inputs.Find(201)->IncScaleIndex();
+    EXPECT_EQ(inputs.Find(202)->GetUnitText(), "cm") << "always that of the displacement";
+    inputs.UpdateScaleList();
+    EXPECT_EQ(inputs.Find(201)->GetUnitText(), "mm");
+    EXPECT_EQ(inputs.Find(9), nullptr);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "controls/TVantoPanel.h"
 #include "controls/TVantoTabSet2008.h"
 #include "core/ITabTranslation.h"
+#include "diagrams/TDiagramStrg.h"
 #include "exchange/TSIMULATION.h"
 #include "input/TInputManagerFactory.h"
 #include "interfaces/IDialogs.h"
@@ -50,6 +51,7 @@ protected:
         gDialogs = std::make_unique<TDialogs>();
         gPartsList = std::make_unique<IPartsList>();
         gControllerPositionListManager = std::make_unique<TControllerPositionListManager>();
+        gDiagramStrg = std::make_unique<TDiagramStrg>();
         gCommonInputManager = TInputManagerFactory::CreateCommonInputManager();
         gSimulation = std::make_unique<TSIMULATION>();
         gSimulation->LoadSimulationLibrary(QFileInfo(LIBRARY).path());
@@ -72,6 +74,7 @@ protected:
         gSimulation.reset();
         gInputManager.reset();
         gCommonInputManager.reset();
+        gDiagramStrg.reset();
         gControllerPositionListManager.reset();
         gPartsList.reset();
         gDialogs.reset();

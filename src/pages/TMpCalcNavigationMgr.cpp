@@ -1,0 +1,192 @@
+#include <numbers>
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "input/TNumericInput.h"
+#include "motion/TMpManager.h"
+#include "views/PopUpForms.h"
+#include "views/ProductPictures.h"
+#include "views/TPopUp_Control.h"
+#include "views/TTabPopUp.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+namespace {
+
+using TStep = TMotionProfileStep;
+
+// A value of the step with the pages that show it. Inputs can be written.
+struct TRow {
+    int No;  // whose unit it has
+    TVantoLabel& Label;
+    TVantoEdit& Edit;
+    int Pages;  // bits
+    double (*Read)(const TStep&);
+    void (*Write)(TStep&, double) = nullptr;
+};
+
+double PhaseTime(double aSpeed, double aAcceleration) {
+    return gMpManager->MpDiagnosis.MpAdaptionCalc.CalcTimeSumJerk(aSpeed, aAcceleration).Sum();
+}
+
+std::vector<TRow> RowsOf(TformSub_MotionCalc& a) {
+    constexpr int first = 1, second = 2, third = 4;
+#define VALUE(Name) [](const TStep& s) { return s.Name(); }
+#define INPUT(Name) VALUE(Name), [](TStep& s, double aValue) { s.Set##Name(aValue); }
+    return {
+        {201, a.lbMPcalcDisplacementInput, a.edMpCalcDisplacementInput, first | second | third,
+         [](const TStep& s) { return s.Delta; }, [](TStep& s, double aValue) { s.Delta = aValue; }},
+        {203, a.lbMPcalcSpeedMaxInput, a.edMpCalcSpeedMaxInput, first | second, INPUT(Speed)},
+        {200, a.lbMpCalcTravelTimeInput, a.edMpCalcTravelTimeInput, second | third, INPUT(TimeTravel)},
+        {204, a.lbMPcalcAccelerationInput, a.edMpCalcAccelerationInput, third, INPUT(Acceleration)},
+        {205, a.lbMPcalcDecelerationInput, a.edMpCalcDecelerationInput, third, INPUT(Deceleration)},
+        {202, a.lbMPcalcDisplaceSpeedInput, a.edMPcalcDisplaceSpeedInput, first, INPUT(Stroke_v)},
+        {200, a.lbMpCalcTimeValue, a.edMpCalcTravelTimeValue, first, VALUE(TimeTravel)},
+        {203, a.lbMpCalcSpeedValue, a.edMPcalcSpeedMaxValue, third, VALUE(Speed)},
+        {202, a.lbMpCalcDisplaceSpeedValue, a.edMPcalcDisplaceSpeedValue, second | third, VALUE(Stroke_v)},
+        {200, a.lbMpCalcTimeSpeedValue, a.edMPcalcTimeSpeedValue, first | second | third, VALUE(Time_v)},
+        {204, a.lbMpCalcAccelerationValue, a.edMPcalcAccelerationValue, first | second, VALUE(Acceleration)},
+        {204, a.lbMpCalcDecelerationValue, a.edMPcalcDecelerationValue, first | second, VALUE(Deceleration)},
+        {200, a.lbMpCalcTimeAccValue, a.edMPcalcTimeAccelerationValue, first | second | third,
+         [](const TStep& s) { return PhaseTime(s.Speed(), s.Acceleration()); }},
+        {200, a.lbMpCalcTimeDecValue, a.edMPcalcTimeDecelerationValue, first | second | third,
+         [](const TStep& s) { return PhaseTime(s.Speed(), s.Deceleration()); }},
+    };
+#undef INPUT
+#undef VALUE
+}
+
+int DecimalsOf(int aNo, const TInputValue& aInput) {
+    if (aNo == 200 || !TMpAdaptionCalc::IsRotary()) return 3;
+    return aInput.GetUnitText() == u"rad" ? 2 : 0;
+}
+
+}  // namespace
+
+// The motion calculator: completes the selected step from the values that are known, while the user types.
+class TMpCalcNavigationMgr : public TMotionCalcPopUp {
+public:
+    void Created() override;
+    void SetEvents() override;
+    void Translate() override;
+    void Update() override;
+    void Finished(int aResult) override;
+    void Closed(int aResult) override;
+
+private:
+    static TStep& Step() { return *gMpManager->MpDiagnosis.MpAdaptionCalc.MpStepCopyForCalc; }
+    static int PageNo() { return TTab_Control::MotionCalc.Active(); }
+    static TformSub_MotionCalc& Page() {
+        return dynamic_cast<TformSub_MotionCalc&>(*gPopUpControl->FormSub_PopUp_Opened());
+    }
+    void CalcMotionCalcPage(const TVantoEdit* aTyping = nullptr);
+    void ShowHints(const TMpCalcAnswer& aAnswer);
+    int fShownPage = -1;
+    TNumericInput fInput;
+};
+POPUP(TMpCalcNavigationMgr)
+
+void TMpCalcNavigationMgr::Created() {
+    gMpManager->MpDiagnosis.MpAdaptionCalc.AssignMpCalcStep();
+    auto& tabs = Form<Tform_MotionCalc>().tabs;
+    TTab_Control::MotionCalc.AddAvailablePages(tabs);
+    TTab_Control::MotionCalc.RefreshAvailablePages(tabs);
+    tabs.FollowPage(PageNo());
+    gPopUpControl->Initialize_Sub(u"TformSub_MotionCalc"_s);
+    Page().imgSpeedTrapezePopUp.SetPicture(SpeedTrapezePicture(TMpAdaptionCalc::IsRotary()));
+}
+
+void TMpCalcNavigationMgr::SetEvents() {
+    TMotionCalcPopUp::SetEvents();
+    for (const TRow& row : RowsOf(Page())) {
+        if (!row.Write) continue;
+        TInputValue& input = *gMpManager->MpCalcInputMgr.Find(row.No);
+        row.Edit.OnChange = [=, this, &input] {
+            row.Write(Step(), fInput.Typed(row.Edit, input));
+            CalcMotionCalcPage(&row.Edit);
+        };
+        row.Edit.BtnOnClick = [=, this, &input] {
+            input.IncScaleIndex();
+            CalcMotionCalcPage();
+        };
+    }
+}
+
+void TMpCalcNavigationMgr::Update() {
+    if (std::exchange(fShownPage, PageNo()) == PageNo()) return;
+    Translate();
+    CalcMotionCalcPage();
+}
+
+// Everything is written but the text that is being typed.
+void TMpCalcNavigationMgr::CalcMotionCalcPage(const TVantoEdit* aTyping) {
+    const TMpCalcAnswer answer = gMpManager->MpDiagnosis.CalcMotionCalcPage(PageNo());
+    for (const TRow& row : RowsOf(Page())) {
+        const bool isShown = row.Pages & 1 << PageNo();
+        row.Label.setVisible(isShown);
+        row.Edit.setVisible(isShown);
+        if (&row.Edit == aTyping) continue;
+        const TInputValue& input = *gMpManager->MpCalcInputMgr.Find(row.No);
+        row.Edit.SetBtnCaption(input.GetUnitText());
+        row.Edit.SetDecimals(DecimalsOf(row.No, input));
+        const bool hasValue = row.Write || answer.IsValid;
+        row.Edit.SetText(hasValue ? FloatToStrDecimals(row.Edit.Decimals(), true, row.Read(Step()) * input.Factor())
+                                  : QString());
+        row.Edit.UpdateCurrentDecimals();
+    }
+    Form<Tform_MotionCalc>().ButtonOK.setEnabled(answer.IsValid);
+    ShowHints(answer);
+}
+
+void TMpCalcNavigationMgr::ShowHints(const TMpCalcAnswer& aAnswer) {
+    auto& page = Page();
+    page.lbTimeOperator.setVisible(PageNo() == 1);
+    page.lbTimeOperator.SetCaption(aAnswer.Relation);
+    const QColor color = aAnswer.IsValid ? cBlue : cRed;
+    page.lbHeaderInputHints.SetFontColor(color);
+    page.lbHeaderInputHints.SetCaption(TranslateCapitalized(aAnswer.IsValid ? u"~Hint"_s : u"~InputInvalid"_s));
+    QPalette colors = page.meInputHints.palette();
+    colors.setColor(QPalette::Text, color);
+    page.meInputHints.setPalette(colors);
+    page.meInputHints.SetText(TranslateCapitalized(aAnswer.Text));
+    page.lbHeaderInputHints.setVisible(!aAnswer.Text.isEmpty());
+    page.meInputHints.setVisible(!aAnswer.Text.isEmpty());
+}
+
+void TMpCalcNavigationMgr::Translate() {
+    TMotionCalcPopUp::Translate();
+    const bool isRotary = TMpAdaptionCalc::IsRotary();
+    const QString speed = isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s,
+                  way = isRotary ? u"~AngleRot"_s : u"~Displacement"_s, sign = isRotary ? u"n"_s : u"v"_s,
+                  waySign = isRotary ? u"phi"_s : u"s"_s;
+    const QString wayAtSpeed = u"%1 (%2) %3_%4"_s.arg(way, speed, waySign, sign);
+    const QString inputs[] = {u"%1-%2-%1_%2"_s, u"t-%1-%2"_s, u"t-%1-a"_s};
+    const QString results[] = {u"~MaxAcceleration"_s, u"~Acceleration, "_s + way, speed + u", "_s + way};
+    auto& page = Page();
+    const std::pair<TVantoLabel&, QString> captions[] = {
+        {page.LabelBlock1,
+         u"~InputValues "_s + QString(inputs[PageNo()]).replace(u"%1"_s, waySign).replace(u"%2"_s, sign)},
+        {page.LabelMPcalc, u"~Calculate: "_s + results[PageNo()]},
+        {page.lbMpCalcMode, u"~TravelDistance: ~Relative (~Mode = R)"_s},
+        {page.lbMPcalcDisplacementInput, way + u' ' + waySign},
+        {page.lbMPcalcSpeedMaxInput, speed + u' ' + sign},
+        {page.lbMpCalcSpeedValue, speed + u' ' + sign},
+        {page.lbMPcalcDisplaceSpeedInput, wayAtSpeed},
+        {page.lbMpCalcDisplaceSpeedValue, wayAtSpeed},
+        {page.lbMpCalcTimeSpeedValue, u"~TimeV (%1) t_%2"_s.arg(speed, sign)}};
+    for (const auto& [label, key] : captions) {
+        label.key = key;
+        label.SetCaption(TranslateCapitalized(key));
+    }
+}
+
+void TMpCalcNavigationMgr::Finished(int aResult) {
+    if (aResult == MrOk) gMpManager->MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi();
+}
+
+void TMpCalcNavigationMgr::Closed(int aResult) {
+    gMpManager->InitViewAndFaults();
+    gBroker->SetMessage(msgUpdatePage);
+    if (aResult == MrOk) gBroker->SetMessage(msgFilterAndDataUpdate);
+}

@@ -1,0 +1,128 @@
+#include "views/TMpTableNavigationMgr.h"
+
+#include <QPainter>
+#include "controls/TStringGridEx.h"
+#include "core/TUnitsOfMeasure.h"
+#include "model/TDataManager.h"
+#include "model/TUserSelected.h"
+#include "motion/TMpManager.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TMotionProfileGridColumns;
+
+namespace {
+
+// Captions of the columns, linear and rotary.
+struct TColumn {
+    int Width, WidthLateral;  // the second one beside lateral accelerations
+    const char *Linear, *Rotary;
+    THelpMsg HelpLinear, HelpRotary;
+};
+constexpr TColumn cColumns[] = {
+    {30, 30, "~LfdNo", "~LfdNo", 0, 0},
+    {38, 38, "~Mode", "~Mode", 10, 10},
+    {74, 74, "~Displacement", "~TargetAngle", 13, 13},
+    {84, 84, "~MovedMass", "~MomentOfInertia", 11, 12},
+    {50, 50, "~Force", "~Torque", 14, 15},
+    {40, 40, "<=,=", "<=,=", 16, 16},
+    {50, 64, "~Time", "~Time", 16, 16},
+    {80, 94, "~Speed", "~AngularSpeed", 17, 18},
+    {64, 78, "~DisplacementV", "~AngleSpeed", 17, 18},
+    {64, 78, "~TimeV", "~TimeN", 17, 18},
+    {85, 74, "~Acceleration", "~Acceleration", 19, 19},
+    {85, 74, "~Deceleration", "~Deceleration", 19, 19},
+    {50, 50, "~Pause", "~Pause", 20, 20},
+    {0, 69, "Y-~Direction", "", 21, 21},
+    {0, 69, "Z-~Direction", "", 21, 21},
+};
+
+// Titles over several columns.
+constexpr struct {
+    int First, Last;
+    const char *Linear, *Rotary;
+} cGroups[] = {
+    {0, 4, "~StartPosition = 0", "~StartPosition = 0"},
+    {5, 6, "~MovingTime", "~MovingTime"},
+    {7, 9, "~MaxSpeed", "~AngularSpeedMax"},
+    {10, 11, "~Acceleration", "~Acceleration"},
+    {12, 12, "", ""},
+    {13, 14, "~LateralAcceleration", ""},
+};
+
+// Centred, or from its beginning where it is too long.
+void DrawCaption(QPainter& aPainter, const QRect& aRect, const QString& aText) {
+    const QRect room = aRect.adjusted(2, 0, -2, 0);
+    const bool fits = aPainter.fontMetrics().horizontalAdvance(aText) <= room.width();
+    aPainter.drawText(room, Qt::AlignVCenter | (fits ? Qt::AlignHCenter : Qt::AlignLeft), aText);
+}
+
+}  // namespace
+
+TMpTableNavigationMgr::TMpTableNavigationMgr(TStringGridEx& aMpGrid) : fMpGrid(aMpGrid) {
+    fMpGrid.OnDrawCell = [this](QPainter& aPainter, int aCol, int aRow, const QRect& aRect) {
+        MpGridDrawCell(aPainter, aCol, aRow, aRect);
+    };
+}
+
+void TMpTableNavigationMgr::InitMpCells() {
+    const bool isLateral = gDataManager->IsLateralAccActive();
+    QList<int> widths;
+    fMpGrid.help.clear();
+    for (const TColumn& column : cColumns) {
+        const int width = isLateral ? column.WidthLateral : column.Width;
+        if (!width) break;
+        widths += width;
+        fMpGrid.AttachHelpMessage(TMpAdaptionCalc::IsRotary() ? column.HelpRotary : column.HelpLinear);
+    }
+    fMpGrid.SetColWidths(widths);
+}
+
+void TMpTableNavigationMgr::MpGridDrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) const {
+    enum { Group, Name, Unit };
+    if (aRow == Group) return DrawGroupTitle(aPainter, aCol, aRect);
+    const int step = aRow - HeaderRows;
+    const bool isSelected = aCol == int(MpColStepNo) && step == gUserSelected_Input->SelectedMpStepEdit;
+    aPainter.fillRect(aRect, isSelected ? cSelectedStep : cWhite);
+    aPainter.setPen(cSilver);
+    aPainter.drawLine(aRect.topRight(), aRect.bottomRight());
+    if (aRow != Name) aPainter.drawLine(aRect.bottomLeft(), aRect.bottomRight());
+    aPainter.setPen(Qt::black);
+    if (aRow == Name) {
+        const TColumn& column = cColumns[aCol];
+        DrawCaption(
+            aPainter, aRect,
+            TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? column.Rotary : column.Linear)));
+    } else if (aRow == Unit) {
+        const int quantity = gMpManager->GetScaleTypeForMpCol(TMotionProfileGridColumns(aCol));
+        DrawCaption(aPainter, aRect,
+                    aCol == int(MpColMode) ? u"A, R"_s : TUnitsOfMeasure::UpdateDefaultUnitOfQty(quantity));
+    } else {
+        if (gMpManager->IsCellFaulty(aCol, aRow)) aPainter.setPen(cRed);
+        aPainter.drawText(aRect.adjusted(0, 0, -5, 0), Qt::AlignVCenter | Qt::AlignRight,
+                          gMpManager->ReadMpTableCellText(aCol, aRow));
+    }
+}
+
+void TMpTableNavigationMgr::DrawGroupTitle(QPainter& aPainter, int aCol, const QRect& aRect) const {
+    for (const auto& group : cGroups) {
+        if (aCol < group.First || aCol > group.Last) continue;
+        const int last = qMin(group.Last, fMpGrid.ColCount() - 1);
+        const QRect all = fMpGrid.CellRect(group.First, 0) | fMpGrid.CellRect(last, 0);
+        aPainter.save();
+        aPainter.setClipRect(aRect, Qt::IntersectClip);  // each cell draws its part
+        aPainter.fillRect(aRect, cWhite);
+        aPainter.setPen(cSilver);
+        aPainter.drawLine(all.topRight(), all.bottomRight());
+        aPainter.drawLine(all.bottomLeft(), all.bottomRight());
+        const bool isGiven = group.First == 0 || group.First == int(MpColLateralAccelerationY);
+        aPainter.setPen(isGiven ? cBlue : QColor(Qt::black));
+        const QString title =
+            TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? group.Rotary : group.Linear));
+        if (group.First == 0)
+            aPainter.drawText(all.adjusted(5, 0, 0, 0), Qt::AlignVCenter | Qt::AlignLeft, title);
+        else
+            DrawCaption(aPainter, all, title);
+        aPainter.restore();
+    }
+}
