@@ -56,10 +56,10 @@ void CheckSpeed(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, const TMot
 
     if (!aStep.ManualInput) {
         const double limit = gFilterOptions->ProductDataAccDecMax;
-        const double possible = aCalc.MaxSpeedByAccelDisplaceCalc(
-            aStep.Delta, aStep.Stroke_v(), aStep.Acceleration_Empty ? limit : aStep.Acceleration(),
-            aStep.Deceleration_Empty ? limit : aStep.Deceleration());
-        return aFault.SetSpeed(speed - tolerance > possible ? 3 : 0);
+        const double needed = aCalc.TotalDisplacement(aStep.Stroke_v(), speed - tolerance,
+                                                      aStep.Acceleration_Empty ? limit : aStep.Acceleration(),
+                                                      aStep.Deceleration_Empty ? limit : aStep.Deceleration());
+        return aFault.SetSpeed(needed > std::abs(aStep.Delta) ? 3 : 0);
     }
 
     const auto [acceleration, deceleration] = aCalc.CreateAccDecInputs(aStep);
