@@ -150,13 +150,13 @@ struct TFrameMainMotionProfile : TPageFrame {
     VANTO(TVantoShapePanel, PanelMotionProfileEdit, PnlBlueBackground, {5, 5, 810, 225});
     VANTO(TStringGridEx, MpGrid, PanelMotionProfileEdit, {30, 50, 50, 90, 50, 40, 50, 80, 64, 64, 85, 85, 50},
           {1, 1, 808, 190});
-    VANTO(TVantoButton, btnSwitchUnitOfMeasure, PanelMotionProfileEdit, "US => SI", {4, 4, 70, 17});
     VANTO(TVantoEdit, EdSelect, *MpGrid.viewport(), "", 3, {}, {0, 0, 50, 20});  // lies over the selected cell
     VANTO(TVantoButton, btMpAppendLine, PanelMotionProfileEdit, "~NewLine ↓", {5, 197, 130, 22});
     VANTO(TVantoButton, btMPInsertLine, PanelMotionProfileEdit, "~InsertLine", {145, 197, 130, 22});
     VANTO(TVantoButton, btMPDeleteLine, PanelMotionProfileEdit, "~DeleteLine", {285, 197, 130, 22});
     VANTO(TVantoButton, btMPCalc, PanelMotionProfileEdit, "~DPCalc", {425, 197, 185, 22});
     VANTO(TVantoButton, btImportExcelMp, PanelMotionProfileEdit, "~DrivingProfile / Excel", {620, 197, 185, 22});
+    VANTO(TVantoButton, btnSwitchUnitOfMeasure, PanelMotionProfileEdit, "US => SI", {204, 4, 70, 17});
     TVantoShapePanel& PanelBlock_12 = PanelBlock1;  // holds the diagram of the step, or its faults
     VANTO(TVantoMemo, MeResultDiagramCalc, PanelBlock_12, {10, 10, 382, 205});
     VANTO(TVantoImage, imgSpeedTrapeze, PanelBlock2, {10, 10, 382, 205});
