@@ -9,8 +9,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
-
 TControllerPositions& ActiveControllerPositions() {
     if (IsRotary()) return *gXpdParamRot;
     return *gXpdParamLin;

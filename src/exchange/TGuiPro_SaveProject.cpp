@@ -13,8 +13,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
 
-static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
-
 // Of families that have not been read yet the project still has the names.
 static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
     if (!IsRotary() && aSelection.AxisProdFamily >= 0)

@@ -67,7 +67,7 @@ private:
 
     const TXpdParser& fXpd = gLoadedProject_Parser;
     const int fStructure = fXpd.GetActiveSystemStructureXpd();
-    const bool fIsRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    const bool fIsRotary = IsRotary();
     TProject& fProject = gProjectDataManager->Project_Loaded;
 };
 

@@ -68,7 +68,7 @@ void TAFILTERINPUTMGR::RunMinMaxFilter() {
 
 void TAFILTERINPUTMGR::CheckAndSetGearTab() {
     auto* page = dynamic_cast<TFrameMainFilter*>(gMainFrame.data());
-    if (!page || gMotionTask_Input->ApplicationType != TApplicationType::AtRot) return;
+    if (!page || !IsRotary()) return;
     constexpr int gear = 1;
     if (gProductFilter_Input->FeatherKeyAllowed == 1)
         page->TabGuiFilter.DisablePage(gear);
@@ -248,8 +248,7 @@ void TAFILTERINPUTMGR::FilterAndUiUpdateTimerTimer() {
     gProgramStatus.FilterThreadTimerStatus = TStatus::SaFinished;
     try {
         if (fIsResultFilter) return gBroker->SetMessage(msgActivateResultFilter20);
-        if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot)
-            gFilterManager->RotaryProductSelection().SystemFilterCount = -1;
+        if (IsRotary()) gFilterManager->RotaryProductSelection().SystemFilterCount = -1;
         gBroker->SetMessage(msgFilterAndDataUpdate);
     } catch (const std::exception& failure) { gLogging->Error(failure); }
 }

@@ -28,7 +28,7 @@ int TAdapterInput::GetProductState(int aInputKind) {
 
 double TAdapterInput::GetAngle() { return gMotionTask_Input->AssemblyPosAxial.Value; }
 
-static bool IsLinear() { return gMotionTask_Input->ApplicationType != TApplicationType::AtRot; }
+static bool IsLinear() { return !IsRotary(); }
 
 bool TAdapterInput::IsGantry() { return gInputManager && IsLinear() && (gProductFilter_Input->AxisConstruction & 2); }
 

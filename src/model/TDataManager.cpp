@@ -14,7 +14,6 @@
 namespace {
 constexpr int ValidSalesStatus[] = {4, 32, 512};
 
-bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 bool IsLinearOrExpert() {
     return gMotionTask_Input->ApplicationType == TApplicationType::AtLin ||
            gMotionTask_Input->ApplicationType == TApplicationType::AtExpert;

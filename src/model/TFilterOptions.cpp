@@ -4,9 +4,7 @@
 
 namespace {
 using L = TOptionList;
-const L& ByKind(const L& aLinear, const L& aRotary) {
-    return gMotionTask_Input->ApplicationType == TApplicationType::AtRot ? aRotary : aLinear;
-}
+const L& ByKind(const L& aLinear, const L& aRotary) { return IsRotary() ? aRotary : aLinear; }
 }  // namespace
 
 int TOptionList::GetBitValue(int aIndex) const {

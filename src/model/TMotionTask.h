@@ -82,3 +82,6 @@ private:
 inline std::unique_ptr<TMotionTask> gMotionTask_Input, gMotionTask_Loaded;
 inline std::unique_ptr<TMotionTask> gMotionTask_SimuSnapshot;    // as of the last simulation
 inline std::unique_ptr<TMotionTask> gMotionTask_FilterSnapshot;  // as of the last finished count of combinations
+
+// The expert application counts as linear.
+inline bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }

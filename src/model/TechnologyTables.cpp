@@ -10,7 +10,7 @@ bool IsFamily(const QString& aFamily) { return !aFamily.isEmpty() && aFamily != 
 
 int IAxisConfiguration::GetAxisTechnologyGuiBitValue(const QString& aDrvTyp) const {
     const TDrv_Typ type(aDrvTyp);
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot) {
+    if (IsRotary()) {
         if (type.IsMotorOnly()) return 2;
         return type.IsRotaryModule() && (type.IsToothbelt() || type.IsCogWheel()) ? 4 : 0;
     }

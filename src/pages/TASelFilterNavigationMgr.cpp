@@ -150,7 +150,7 @@ void TASelFilterNavigationMgr::UpdateMotorFilter(TFrameSelFilterMotor& aFrame) {
     aFrame.rbBrake.SetVisible(brakeAsRecommended, O::MotorBrake().Count() > brakeAsRecommended);
     WriteList(aFrame.cbNoOrAngledOrintegrGearbox, filter.GearRatiosDefault, O::GearRatiosDefault());
     WriteList(aFrame.cbMotorMounting, filter.MountingKitTechnology, O::MountingKit());
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot) {
+    if (IsRotary()) {
         const bool withFeatherKey = filter.FeatherKeyAllowed == 1;
         aFrame.cbFeatherkey.show();
         aFrame.cbFeatherkey.SetValue(0, withFeatherKey);

@@ -36,6 +36,5 @@ public:
     }
 
 private:
-    static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 };
 PAGE(TFilterPage)

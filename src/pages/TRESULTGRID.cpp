@@ -35,7 +35,7 @@ struct TColumn {
     THelpMsg Help = 0;
 };
 
-bool IsLinear() { return gMotionTask_Input->ApplicationType != TApplicationType::AtRot; }
+bool IsLinear() { return !IsRotary(); }
 
 QList<TColumn> Columns() {
     constexpr int axisSize = 218, directDrive = 2;

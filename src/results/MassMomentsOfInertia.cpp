@@ -67,8 +67,7 @@ double CalcMassMomentOfInertia(TMomentOfInertiaType aType, double aInertia1, dou
         case MiLinearProduct:
             return isLinear ? Linear(*axis, 0) : 0;
         case MiLinearTotal:
-            if (gMotionTask_Input->ApplicationType != TApplicationType::AtRot)
-                return isLinear ? Linear(*axis, aMassOfStep < 0 ? LargestMass() : aMassOfStep) : 0;
+            if (!IsRotary()) return isLinear ? Linear(*axis, aMassOfStep < 0 ? LargestMass() : aMassOfStep) : 0;
             return (aMassOfStep < 0 ? gMotionTask_Input->MassMomOfInertiaMax.Value : aMassOfStep) /
                    std::pow(axis ? ModuleRatio() : 1, 2);
         case MiRotary:

@@ -27,7 +27,7 @@ bool LocateSelectedSystemResult() {
     gDatabase->MasterSource_ResetAll();
     gDatabase->MasterSourceIsResult();
     const bool isFound = Locate(gDatabase->GetZd_Result());
-    return !isFound || gMotionTask_Input->ApplicationType != TApplicationType::AtRot;
+    return !isFound || !IsRotary();
 }
 
 int ResultCompare_Count() {

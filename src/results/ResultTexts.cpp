@@ -27,7 +27,6 @@ namespace {
 
 QString T(const QString& aText) { return gTranslateEngine->Translate(aText); }
 QString ValueText(int aQuantity, double aValue) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue); }
-bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 
 IField_Intf Result(const QString& aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn); }
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }

@@ -104,7 +104,7 @@ double TControllerPositionListManager::UpdateConstantTorqueMaxMotor() {
 }
 
 double TControllerPositionListManager::UpdateMaxAccOfStep_Axis(int aSelDiagramStep) {
-    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    const bool isRotary = IsRotary();
     const auto acceleration = isRotary ? &TRecord::AngularAccelerationMax_Axis : &TRecord::AccelerationMax;
     const auto deceleration = isRotary ? &TRecord::AngularDecelerationMax_Axis : &TRecord::DecelerationMax;
     double maximum = 0;

@@ -20,7 +20,6 @@
 using namespace Qt::Literals::StringLiterals;
 
 static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
-static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 
 bool TResultEvaluation::Start() {
     IZD_Result& results = *gDatabase->GetZd_Result();

@@ -9,7 +9,6 @@
 #include "database/IADSDatabase.h"
 #include "model/ModelFunctions.h"
 #include "model/TMotionProfileListMgr.h"
-#include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/TControllerPositionListManager.h"
@@ -23,7 +22,6 @@ TResultValues::TResultValues() : fTotalDisplacementCycle(CalcDisplacement(CmCycl
 
 // --- where the values come from
 
-bool TResultValues::IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 int TResultValues::StepCount() { return gResultStatus_Input->ControllerPositionCount; }
 double TResultValues::Direction(int aStep) { return ProfileStep(aStep).Delta > 0 ? 1 : -1; }
 

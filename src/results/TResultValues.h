@@ -3,6 +3,7 @@
 #include <QString>
 
 #include "core/GlobalTypes.h"
+#include "model/TMotionTask.h"
 #include "motion/TMpAdaptionCalc.h"
 #include "results/TCONTROLLERPOSITIONRESULT.h"
 
@@ -56,7 +57,6 @@ public:
 protected:
     using TRecord = TCONTROLLERPOSITIONRESULT;
 
-    static bool IsRotary();
     static double Direction(int aStep);  // 1 or -1
     static int StepCount();              // of the simulated steps
     static const TMotionProfileStep& ProfileStep(int aStep);

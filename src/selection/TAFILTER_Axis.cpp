@@ -17,7 +17,6 @@ using namespace Qt::Literals::StringLiterals;
 static TProductFilter_Input& InputOf(int aFilterType) {
     return IsResultFilterInput(aFilterType) ? *gProductFilter_Res : *gProductFilter_Input;
 }
-static bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 
 bool TAFILTER::IsGantry() {
     const auto kind = gMotionTask_Input->ApplicationType;

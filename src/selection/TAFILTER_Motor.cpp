@@ -228,7 +228,7 @@ void TAFILTER::AddMotorConditions(int aFilterType, QStringList& aList) {
     if (!(input.MotorBrake & 4)) Add(aList, MotorPropertySQL(aFilterType, 0));
     if (aFilterType != 42 && aFilterType != 73)
         for (const int kind : {1, 2, 3}) Add(aList, MotorPropertySQL(aFilterType, kind));
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot && input.FeatherKeyAllowed == 1)
+    if (IsRotary() && input.FeatherKeyAllowed == 1)
         Add(aList, FeatherKeySQL());
     else if (aFilterType == 55)
         Add(aList, GearRatioSQL(55));

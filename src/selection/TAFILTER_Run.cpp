@@ -67,7 +67,7 @@ void TAFILTER::MinMaxValuesDone() {
 }
 
 void TAFILTER::TrafficLightFilterDone() {
-    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    const bool isRotary = IsRotary();
     if (ActuatorFilterCount <= 0 && !isRotary) {
         SystemFilterCount = 0;
         SystemFilterDone();

@@ -38,7 +38,7 @@ static QString SelectionCode(const QString& aTypeCode) {
 // Toothbelt and screw axes of that series stand in the table with every slide.
 static bool IsSlideWanted(const QString& aCode) {
     if (!aCode.contains(u"VRZ")) return true;
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot) return false;
+    if (IsRotary()) return false;
     for (const auto& [bit, slide] : {std::pair{4, u"-GV"_s}, {8, u"-GP"_s}, {16, u"-GQ"_s}})
         if (gProductFilter_Input->GuideDesign & bit) return aCode.contains(slide);
     return true;

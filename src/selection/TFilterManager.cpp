@@ -47,8 +47,7 @@ struct TFilterManager::TFilters {
     }
     template<class F>
     auto SelectionOrLinear(F aUse) {
-        return gMotionTask_Input->ApplicationType == TApplicationType::AtRot ? aUse(Get<TRotaryProductSelection>())
-                                                                             : aUse(Get<TLinearProductSelection>());
+        return IsRotary() ? aUse(Get<TRotaryProductSelection>()) : aUse(Get<TLinearProductSelection>());
     }
 };
 

@@ -64,9 +64,7 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
 }
 
 QString TLinearStaticCalculation::StaticCalcMassInertiaRatioStr() {
-    const QString permitted = gMotionTask_Input->ApplicationType == TApplicationType::AtRot
-                                  ? u"_FI_RATIO_ROT_DRIVEDATA"_s
-                                  : u"_FI_RATIO_LIN_DRIVEDATA"_s;
+    const QString permitted = IsRotary() ? u"_FI_RATIO_ROT_DRIVEDATA"_s : u"_FI_RATIO_LIN_DRIVEDATA"_s;
     // aRotating in kg·mm², aMoved in kg
     const auto fits = [&](const QString& aRotating, const QString& aMoved) {
         return u"(%1 >= ((_J_MOTOR_DRIVEDATA + _J_GEAR_DRIVEDATA) + (KUPP_TRAEG_MECHDATA"

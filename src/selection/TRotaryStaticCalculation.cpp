@@ -31,7 +31,7 @@ QString TRotaryStaticCalculation::GetStaticCalcExtTorqueMaxSql() { return u" MAX
 QString TRotaryStaticCalculation::StaticCalcMaxInertiaSql(TCompareType aCompareType) {
     if (aCompareType == TCompareType::ctOnlyValue)
         return u"(_INERTIA_DRV_DRIVEDATA + _INERTIA_ROT_MECHDATA) / 1000000 * POWER(VPNB_I_MECHDATA, 2)"_s;
-    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    const bool isRotary = IsRotary();
     return u"( (_J_MOTOR_DRIVEDATA * %1%2- _J_GEAR_DRIVEDATA) * POWER(GTR_I_DRIVEDATA, 2) - _INERTIA_ROT_MECHDATA)"
            " / 1000000 * POWER(VPNB_I_MECHDATA, 2)"_s.arg(
                IsRunUp() ? u"5 * "_s : QString(),

@@ -37,8 +37,7 @@ void TZeroResultDiagnosis::CreateHelpMessage(const TFilterResults& aResults) con
             cause = fSteps[i].Help;
             break;
         }
-        const bool isDirectDrive = gMotionTask_Input->ApplicationType == TApplicationType::AtRot &&
-                                   result.RecordCount == 1 &&
+        const bool isDirectDrive = IsRotary() && result.RecordCount == 1 &&
                                    result.Field_Get(QStringLiteral("NUMMER_MECHDATA")).GetAsInteger() == 0;
         left = isDirectDrive ? DirectDriveOnly : result.RecordCount;
     }

@@ -53,7 +53,6 @@ void SetUnits(std::initializer_list<std::pair<TVantoEdit*, int>> aEdits) {
     for (const auto& [edit, quantity] : aEdits) edit->SetBtnCaption(TUnitsOfMeasure::ReadDefaultUnitOfQty(quantity));
 }
 
-bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
 // Zd_Result and the component tables stand on the selected system from here on.
 IZD_Result& Result() { return TControllerPositionListManager::LocateSystem(gResultStatus_Input->SelectedSystemId); }
 std::shared_ptr<IPartsListItem> Axis() { return gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis); }
