@@ -4,6 +4,35 @@
 #include <QVector>
 #include "core/GlobalTypes.h"
 
+// The codes of the quantities. Values count in SI units: kg, N, m, rad, s, K.
+enum TQuantityCode {
+    QtyMass = 0,
+    QtyForce = 2,
+    QtyLength = 10,
+    QtyTravel = 15,    // of a service life
+    QtyAccuracy = 16,  // repetition accuracy
+    QtyDistance = 17,  // of a load from the guide
+    QtySpeed = 22,
+    QtyAcceleration = 23,
+    QtyJerk = 24,
+    QtyInertia = 100,
+    QtyTorque = 101,
+    QtyAngle = 110,
+    QtyFrequency = 121,
+    QtyAngularSpeed = 122,
+    QtyAngularAcceleration = 123,
+    QtyAngularJerk = 124,
+    QtyTime = 200,
+    QtyTemperature = 201,
+    QtyPercent = 202,
+    QtyPressure = 203,
+    QtyPower = 210,
+    QtyVoltage = 211,
+    QtyCurrent = 220,
+    QtyResistance = 221,
+    QtyEnergy = 223
+};
+
 struct TScaleParam {
     QString Text;
     double Factor = 1;  // value in this unit = SI value × factor

@@ -28,41 +28,41 @@ QHash<int, TQuantity> CreateQuantities() {
     const TUnits resistance = {{"Ω", 1}}, energy = {{"J", 1}};
 
     return {
-        {0, {"m", {{"kg", 1}, {"g", 1000}}, {{"lb", 1 / pound}, {"oz", 16 / pound}}, 3}},
-        {2, {"F", {{"N", 1}, {"kN", 0.001}}, {{"lbf", 1 / poundForce}}, 1}},
-        {10, {"s", length, lengthUs, 3}},
-        {15, {"", {{"km", 0.001}, {"10⁶ m", 0.000001}}, {{"mi", 1 / mile}}, 0}},
-        {16, {"", {{"mm", 1000}, {"µm", 1000000}}, {{"mil", 1000 / inch}}, 3}},
-        {17, {"", length, lengthUs, 3}},
-        {22, {"v", {{"m/s", 1}, {"mm/s", 1000}}, {{"in/s", 1 / inch}, {"ft/s", 1 / foot}}, 3}},
-        {23, {"a", {{"m/s²", 1}, {"mm/s²", 1000}}, {{"in/s²", 1 / inch}, {"ft/s²", 1 / foot}}, 3}},
-        {24, {"", {{"m/s³", 1}, {"mm/s³", 1000}}, {{"in/s³", 1 / inch}, {"ft/s³", 1 / foot}}, 0}},
-        {100,
+        {QtyMass, {"m", {{"kg", 1}, {"g", 1000}}, {{"lb", 1 / pound}, {"oz", 16 / pound}}, 3}},
+        {QtyForce, {"F", {{"N", 1}, {"kN", 0.001}}, {{"lbf", 1 / poundForce}}, 1}},
+        {QtyLength, {"s", length, lengthUs, 3}},
+        {QtyTravel, {"", {{"km", 0.001}, {"10⁶ m", 0.000001}}, {{"mi", 1 / mile}}, 0}},
+        {QtyAccuracy, {"", {{"mm", 1000}, {"µm", 1000000}}, {{"mil", 1000 / inch}}, 3}},
+        {QtyDistance, {"", length, lengthUs, 3}},
+        {QtySpeed, {"v", {{"m/s", 1}, {"mm/s", 1000}}, {{"in/s", 1 / inch}, {"ft/s", 1 / foot}}, 3}},
+        {QtyAcceleration, {"a", {{"m/s²", 1}, {"mm/s²", 1000}}, {{"in/s²", 1 / inch}, {"ft/s²", 1 / foot}}, 3}},
+        {QtyJerk, {"", {{"m/s³", 1}, {"mm/s³", 1000}}, {{"in/s³", 1 / inch}, {"ft/s³", 1 / foot}}, 0}},
+        {QtyInertia,
          {"J",
           {{"kgcm²", 1e4}, {"kgmm²", 1e6}, {"kgm²", 1}},
           {{"lb in²", 1 / (pound * inch * inch)}, {"lb ft²", 1 / (pound * foot * foot)}},
           3}},
-        {101,
+        {QtyTorque,
          {"M",
           {{"Nm", 1}, {"Ncm", 100}},
           {{"lbf in", 1 / (poundForce * inch)}, {"lbf ft", 1 / (poundForce * foot)}},
           2}},
-        {110, {"phi", angle, angle, 2}},
-        {121, {"", frequency, frequency, 0}},
-        {122, {"n", rotSpeed, rotSpeed, 0}},
-        {123, {"a", rotAcceleration, rotAcceleration, 0}},
-        {124, {"", rotJerk, rotJerk, 0}},
-        {200, {"t", time, time, 3}},
-        {201, {"", {{"°C", 1}, {"K", 1}}, {{"°F", 1}, {"K", 1}}, 1}},
-        {202, {"", percent, percent, 1}},
-        {203, {"", {{"bar", 1e-5}}, {{"psi", 1 / psi}}, 1}},
-        {210, {"", power, power, 2}},
-        {211, {"", voltage, voltage, 0}},
+        {QtyAngle, {"phi", angle, angle, 2}},
+        {QtyFrequency, {"", frequency, frequency, 0}},
+        {QtyAngularSpeed, {"n", rotSpeed, rotSpeed, 0}},
+        {QtyAngularAcceleration, {"a", rotAcceleration, rotAcceleration, 0}},
+        {QtyAngularJerk, {"", rotJerk, rotJerk, 0}},
+        {QtyTime, {"t", time, time, 3}},
+        {QtyTemperature, {"", {{"°C", 1}, {"K", 1}}, {{"°F", 1}, {"K", 1}}, 1}},
+        {QtyPercent, {"", percent, percent, 1}},
+        {QtyPressure, {"", {{"bar", 1e-5}}, {{"psi", 1 / psi}}, 1}},
+        {QtyPower, {"", power, power, 2}},
+        {QtyVoltage, {"", voltage, voltage, 0}},
         {212, {"", voltage, voltage, 0}},
         {213, {"", voltage, voltage, 0}},
-        {220, {"", current, current, 2}},
-        {221, {"", resistance, resistance, 0}},
-        {223, {"", energy, energy, 1}},
+        {QtyCurrent, {"", current, current, 2}},
+        {QtyResistance, {"", resistance, resistance, 0}},
+        {QtyEnergy, {"", energy, energy, 1}},
     };
 }
 
@@ -128,7 +128,7 @@ QString TUnitsOfMeasure::FloatToStrExactValueAndQty(int aQuantity, int aDecimals
 }
 
 QString TUnitsOfMeasure::HasValueOnlyHiddenFigures(int aQuantity, double aValue, bool aWithUnit, const QString& aUnit) {
-    const double step = aQuantity == 10 ? 0.001 : aQuantity == 110 || aQuantity == 210 ? 0.01 : 1;
+    const double step = aQuantity == QtyLength ? 0.001 : aQuantity == QtyAngle || aQuantity == QtyPower ? 0.01 : 1;
     const double factor = aUnit.isEmpty() ? ReadFactorForDefaultUnitOfQty(aQuantity)
                                           : ReadFactorForUnitOfQty(UnitSystem, aQuantity, aUnit);
     if (std::abs(aValue * factor) >= step) return {};
@@ -141,7 +141,7 @@ double TUnitsOfMeasure::ConvertTemperature(double aValue, const QString& aFrom, 
         double Step, Zero;
     };
     static const QHash<QString, TScale> scales = {
-        {"K", {1, 0}}, {"°C", {1, 273.15}}, {"°F", {5 / 9.0, 273.15 - 32 * 5 / 9.0}}};
+        {"K", {1, 0}}, {"°C", {1, ZeroCelsius}}, {"°F", {5 / 9.0, ZeroCelsius - 32 * 5 / 9.0}}};
     if (aFrom == aTo) return aValue;
     if (!scales.contains(aFrom) || !scales.contains(aTo)) {
         DeveloperMessage(QStringLiteral("unknown temperature unit: %1, %2").arg(aFrom, aTo));
@@ -152,5 +152,5 @@ double TUnitsOfMeasure::ConvertTemperature(double aValue, const QString& aFrom, 
 }
 
 QString TUnitsOfMeasure::ConvertKelvinToCelsius(double aValue) {
-    return FloatToStrStdValue(201, ConvertTemperature(aValue, QStringLiteral("K"), QStringLiteral("°C")));
+    return FloatToStrStdValue(QtyTemperature, ConvertTemperature(aValue, QStringLiteral("K"), QStringLiteral("°C")));
 }

@@ -10,6 +10,8 @@ struct TQuantity {
 };
 const TQuantity& QuantityOf(int aCode);
 
+inline constexpr double ZeroCelsius = 273.15;  // K
+
 // Values and texts in the user's default unit of a quantity. Texts carry the user's decimal separator. Temperatures (201)
 // are not converted here: see ConvertTemperature.
 class TUnitsOfMeasure {

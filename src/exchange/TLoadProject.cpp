@@ -147,9 +147,9 @@ void TProjectReader::Linear() {
     p.SetAxisConstruction_String(Text(xpdActuator, "Info", u"sAxisConstructionType-0"_s));
     p.SetWithCalculationGantryAsYoke_String(Text(xpdActuator, "Info", u"bWithCalculationGantryAsYoke"_s));
     p.AxisTechnology = Options(xpdActuator, "Info", u"sAxisTechnologyType"_s, TFilterOptions::AxisTechnology_XPD());
-    constexpr int leadScrew = 8, ballScrews = 84;
+    using F = TProductFilter_Input;
     const int screws =
-        ((p.AxisTechnology & leadScrew) ? 1 : 0) + ((p.AxisTechnology & ballScrews) == ballScrews ? 2 : 0);
+        ((p.AxisTechnology & F::LeadScrew) ? 1 : 0) + ((p.AxisTechnology & F::BallScrews) == F::BallScrews ? 2 : 0);
     p.SpindleTechnologyType = screws ? screws : 3;
     p.GuideTechnologyType = Options(xpdActuator, "Guide", u"sGuideTechnologyType"_s, TFilterOptions::GuideTechnology());
     const QStringList designs = List(xpdActuator, "Guide", u"sGuideDesignType"_s, 2);

@@ -172,7 +172,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
         const bool isTooHigh = aInput.Value > aInput.Max;
         AddLines(u"~InputValue \"%1\" %2 ~Value (%3AC)"_s.arg(
             aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
-            TUnitsOfMeasure::FloatToStrStdValueAndQty(211, isTooHigh ? aInput.Max : aInput.Min)));
+            TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
     };
     fBuilders = {{u"PreviousAxes"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, axes); }},
                  {u"PreviousSystems"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, systems); }},
@@ -229,7 +229,7 @@ void TAHELPMESSAGES::AddHintLoadLimits_Rotary() {
         AddLines(reduce + u"     * ~52_Mass_Moment_Of_Inertia < {inertia.allowed}"_s);
     if (torque.Max <= 0) return;
     const double limit = isRunUp ? torque.MaxLow : torque.Max;
-    const auto text = [](double aTorque) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(101, aTorque); };
+    const auto text = [](double aTorque) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTorque, aTorque); };
     if (torque.Value == 0) return AddLines(u"     * ~TorqueAdditional (~max. ~Possible) = "_s + text(limit));
     AddLines(reduce + u"     * ~TorqueAdditional < "_s + text(std::min(torque.Value, limit)));
     AddLines(isRunUp ? u"     * ~TorqueAdditional = ~NominalOrHoldingTorque ~with ~RunUpAndContOperation"_s
@@ -254,13 +254,13 @@ void TAHELPMESSAGES::AddHintProductRange() {
 
 QString TAHELPMESSAGES::CreateConstructionText() {
     const TProductFilter_Input& filter = *gProductFilter_Input;
-    const QString text = IsRotary() ? u"~RotaryDrives"_s
-                                    : u"~Construction: "_s +
-                                          (filter.AxisConstruction & 2 ? u"~GantryAxis"_s : u"~aAxisCantilever"_s) +
-                                          (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s);
+    const QString text = IsRotary()
+                             ? u"~RotaryDrives"_s
+                             : u"~Construction: "_s + (filter.IsGantry() ? u"~GantryAxis"_s : u"~aAxisCantilever"_s) +
+                                   (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s);
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     if (IsAssemblyPosHorizontal(angle)) return text;
-    return text + LineBreak + u"~InstallationPosition "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(110, angle);
+    return text + LineBreak + u"~InstallationPosition "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngle, angle);
 }
 
 // ---- the conditions before
@@ -343,7 +343,7 @@ bool TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHel
 }
 
 void TAHELPMESSAGES::CreateHelpMessageCore() {
-    const auto text = [](double aTravel) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(15, aTravel); };
+    const auto text = [](double aTravel) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTravel, aTravel); };
     AddLines(
         u"~LifeTime (~SpindleBall) = ~DependingOn ~ForceEffective (~Diagrams: Vanto ~Product ~catalogue, "
         "~default = "_s +

@@ -10,15 +10,17 @@ using namespace Qt::Literals::StringLiterals;
 
 constexpr int BallGuides = 2 + 32 + 64, ServoMotors = 1 + 2;
 
-static bool IsGantry() { return gProductFilter_Input->AxisConstruction & 2; }
+static bool IsGantry() { return gProductFilter_Input->IsGantry(); }
 static bool IsHorizontal() { return IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value); }
 
 // Those chosen, as lines of a list.
 static QString AxisTechnologies() {
-    constexpr int screws = 4 + 8 + 16 + 64;
+    using F = TProductFilter_Input;
     QString lines;
-    for (const auto& [bits, text] :
-         {std::pair{2, u"~Toothbelt"_s}, {screws, u"~Spindle"_s}, {32, u"~DirectDrive"_s}, {512, u"~Pneumatic"_s}})
+    for (const auto& [bits, text] : {std::pair<int, QString>{F::Toothbelt, u"~Toothbelt"_s},
+                                     {F::Screws, u"~Spindle"_s},
+                                     {32, u"~DirectDrive"_s},
+                                     {512, u"~Pneumatic"_s}})
         if (gProductFilter_Input->AxisTechnology & bits) lines += u"\n* "_s + text;
     return lines;
 }
@@ -33,7 +35,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
     const QString guide = filter.IsGuideAllowed ? u" / ~Guide"_s : QString(),
                   guideOfGantry = IsGantry() && filter.IsGuideAllowed ? u"* ~GuideGantryAxis\n"_s : QString(),
                   strongerDrive = force.Value < force.Max ? u"{GearSelection}\n{ServoAC}\n"_s : QString(),
-                  shortest = TUnitsOfMeasure::FloatToStrStdValueAndQty(10, 0.001);
+                  shortest = TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, 0.001);
     return {{62, u"~Lifetime"_s, u"{LifeTime}"_s, u"~TravelDistance"_s},
             {237,
              {},

@@ -60,12 +60,12 @@ QString GetAssemblyPosText() {
         case 4712388:
             return QStringLiteral("~Vertical");
         default:
-            return TUnitsOfMeasure::FloatToStrStdValueAndQty(110, angle);
+            return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngle, angle);
     }
 }
 
 QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi) {
-    if (aUnit.isEmpty() && !aToSi) aUnit = TUnitsOfMeasure::ReadDefaultUnitOfQty(201);
+    if (aUnit.isEmpty() && !aToSi) aUnit = TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyTemperature);
     const QString unit = aUnit.toUpper(), kelvin = QStringLiteral("K"), fahrenheit = QStringLiteral("°F");
     const bool isImperial = gUserSettings_Input->SelModeOfUnitsOfQty == TUnitOfMeasure::USA ||
                             gUserSettings_Input->SelModeOfUnitsOfQty == TUnitOfMeasure::SI_USA;
@@ -74,7 +74,8 @@ QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi) {
                        : TUnitsOfMeasure::ConvertTemperature(aValue, kelvin, unit);
     else
         DeveloperMessage(QStringLiteral("DEBUG: Unit unknown: ") + aUnit);
-    return unit == fahrenheit ? FloatToStrFixed(aValue, 0) : TUnitsOfMeasure::FloatToStrStdValue(201, aValue);
+    return unit == fahrenheit ? FloatToStrFixed(aValue, 0)
+                              : TUnitsOfMeasure::FloatToStrStdValue(QtyTemperature, aValue);
 }
 
 void EnsureControllerPosition(int aStructure, TApplicationType aKind, int aIndex) {

@@ -30,10 +30,10 @@ double TAdapterInput::GetAngle() { return gMotionTask_Input->AssemblyPosAxial.Va
 
 static bool IsLinear() { return !IsRotary(); }
 
-bool TAdapterInput::IsGantry() { return gInputManager && IsLinear() && (gProductFilter_Input->AxisConstruction & 2); }
+bool TAdapterInput::IsGantry() { return gInputManager && IsLinear() && gProductFilter_Input->IsGantry(); }
 
 bool TAdapterInput::WithScrew(int aInputKind) {
     const auto* input = InputOf(aInputKind);
     const bool isOffered = IsResultFilterInput(aInputKind) || gProgramStatus.ActuatorTechnologySum > 2;
-    return input && IsLinear() && isOffered && (input->AxisTechnology & (4 | 8 | 16 | 64));
+    return input && IsLinear() && isOffered && (input->AxisTechnology & TProductFilter_Input::Screws);
 }

@@ -81,8 +81,8 @@ bool TDataManager::IsGuideWithoutGuideCalc() const {
 }
 
 bool TDataManager::IsLateralAccActive() const {
-    return (gProductFilter_Input->AxisConstruction & 4) && gProductFilter_Input->IsGuideAllowed &&
-           gMotionTask_Input->WithCalculationLateralAcc;
+    return gProductFilter_Input->AxisConstruction == TProductFilter_Input::Cantilever &&
+           gProductFilter_Input->IsGuideAllowed && gMotionTask_Input->WithCalculationLateralAcc;
 }
 
 void TDataManager::Reset_AxisTechnology() {
@@ -92,7 +92,8 @@ void TDataManager::Reset_AxisTechnology() {
 TAxisTechnologyType TDataManager::CreateAxisTechnology_Type(TProductFamilyType aFamily) const {
     const auto actuator = gProducts->GetActuator(ProductFamilyTypeToStr(aFamily));
     const int technology = actuator ? actuator->TechnologyGuiAs2Exp : 0;
-    return TAxisTechnologyType((technology & 2 ? 1 : 0) + (technology & 92 ? 2 : 0));  // toothed belt, screw
+    using F = TProductFilter_Input;
+    return TAxisTechnologyType((technology & F::Toothbelt ? 1 : 0) + (technology & F::Screws ? 2 : 0));
 }
 
 QString TDataManager::SubAllocElkName() const {

@@ -5,31 +5,33 @@
 #include "core/GlobalTypes.h"
 #include "model/Properties.h"
 
+inline constexpr double Gravity = 9.81;  // m/s²
+
 // What is to be moved, and how: the load, its forces, the mounting and the surroundings.
 struct TMotionTask {
     TApplicationType ApplicationType = TApplicationType::AtNone;
     TMotionTableType SelectedMpMode = TMotionTableType::mtMpDetail;  // or mtMpRunUpAndContOp (rotary)
     double StartPosition = 0;                                        // m or rad
-    TInputValue MovedMassMax = LimitedQuantity(0, 10);
-    TInputValue UsableLength = LimitedQuantity(10, 0.5);
-    TInputValue RepetitionAccuracy = LimitedQuantity(16, 0.0001);
-    TInputValue ExternalForceMaxAbs = LimitedQuantity(2, 0);     // without sign, see below
-    TInputValue ExternalTorqueMaxAbs = LimitedQuantity(101, 0);  // likewise
-    TInputValue MassMomOfInertiaMax = LimitedQuantity(100, 0);   // load, at the rotary axis
-    TInputValue Excentricity = Quantity(10);                     // centre of gravity from the rotary axis
-    TInputValue FinalSpeed = Quantity(122);
-    TInputValue AssemblyPosAxial = Quantity(110);  // 0 and π horizontal, π/2 up, 3π/2 down
-    TInputValue AssemblyPosRadial = Quantity(110);
-    TInputValue MassDistanceXAxis = Quantity(17);  // load's centre of gravity from the guide
-    TInputValue MassDistanceYAxis = Quantity(17);
-    TInputValue MassDistanceZAxis = Quantity(17);
-    TInputValue ExternalForceDistanceYAxis = Quantity(17);
-    TInputValue ExternalForceDistanceZAxis = Quantity(17);
-    TInputValue ServiceLifeDisplaceCircBalls = LimitedQuantity(15, 5e6);  // required travel of a ball screw
-    TInputValue AmbientTemperature = Quantity(201, 298.15);               // kelvin
-    TInputValue ServoVoltageSinglePhase = Quantity(211, 230, 100, 240);
-    TInputValue ServoVoltageThreePhase = Quantity(211, 400, 200, 480);
-    TInputValue MotorCableLength = Quantity(10, 10, 0.1, 25);
+    TInputValue MovedMassMax = LimitedQuantity(QtyMass, 10);
+    TInputValue UsableLength = LimitedQuantity(QtyLength, 0.5);
+    TInputValue RepetitionAccuracy = LimitedQuantity(QtyAccuracy, 0.0001);
+    TInputValue ExternalForceMaxAbs = LimitedQuantity(QtyForce, 0);    // without sign, see below
+    TInputValue ExternalTorqueMaxAbs = LimitedQuantity(QtyTorque, 0);  // likewise
+    TInputValue MassMomOfInertiaMax = LimitedQuantity(QtyInertia, 0);  // load, at the rotary axis
+    TInputValue Excentricity = Quantity(QtyLength);                    // centre of gravity from the rotary axis
+    TInputValue FinalSpeed = Quantity(QtyAngularSpeed);
+    TInputValue AssemblyPosAxial = Quantity(QtyAngle);  // 0 and π horizontal, π/2 up, 3π/2 down
+    TInputValue AssemblyPosRadial = Quantity(QtyAngle);
+    TInputValue MassDistanceXAxis = Quantity(QtyDistance);  // load's centre of gravity from the guide
+    TInputValue MassDistanceYAxis = Quantity(QtyDistance);
+    TInputValue MassDistanceZAxis = Quantity(QtyDistance);
+    TInputValue ExternalForceDistanceYAxis = Quantity(QtyDistance);
+    TInputValue ExternalForceDistanceZAxis = Quantity(QtyDistance);
+    TInputValue ServiceLifeDisplaceCircBalls = LimitedQuantity(QtyTravel, 5e6);  // required travel of a ball screw
+    TInputValue AmbientTemperature = Quantity(QtyTemperature, 298.15);           // kelvin
+    TInputValue ServoVoltageSinglePhase = Quantity(QtyVoltage, 230, 100, 240);
+    TInputValue ServoVoltageThreePhase = Quantity(QtyVoltage, 400, 200, 480);
+    TInputValue MotorCableLength = Quantity(QtyLength, 10, 0.1, 25);
     bool Decelerating = false;  // the external load acts while braking
     bool WithCalculationLateralAcc = false;
     bool IsActiveExtForceType = true;

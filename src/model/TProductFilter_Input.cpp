@@ -33,7 +33,6 @@ void TProductFilter_Input::ControllerProdFamilySum_SetValue(int aValue) {
 }
 
 bool TProductFilter_Input::UpdateAxistechnologyBySpindleTechnology() {
-    constexpr int LeadScrew = 8, BallScrews = 84, Screws = LeadScrew | BallScrews;
     if (!(AxisTechnology & Screws)) return false;
     const int before = AxisTechnology;
     AxisTechnology &= ~Screws;

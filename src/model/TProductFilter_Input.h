@@ -5,7 +5,10 @@
 
 // What the products must be like. Everything that restricts the selection starts open.
 struct TProductFilter_Input {
-    int AxisConstruction = 2;  // one bit: 2 gantry, 4 cantilever, 512 rotary module
+    enum TConstruction { Gantry = 2, Cantilever = 4, RotaryModule = 512 };
+    enum TTechnology { Toothbelt = 2, LeadScrew = 8, BallScrews = 84, Screws = LeadScrew | BallScrews };  // linear axes
+
+    int AxisConstruction = Gantry;  // one of them
     bool IsGuideAllowed = true;
     bool WithCalculationGuide = true;
     bool WithCalculationGantryAsYoke = false;
@@ -51,6 +54,7 @@ struct TProductFilter_Input {
     void ControllerProdFamilySum_SetValue(
         int aValue);  // shared out by the technology of the families; below 0: not read
     int ProductStateCombiOrAxis() const { return ProductStateRb + ProductStateCbSpecialRange + ProductStateCbJqx; }
+    bool IsGantry() const { return AxisConstruction & Gantry; }
     bool IsProtectedGuide() const { return (GuideDesign & 136) == 136; }
     int SafeForFood() const { return ActuatorDomainRb == 2 ? 2 : 1; }  // older form of the domain
     void SetSafeForFood(int aValue) { ActuatorDomainRb = aValue == 2 ? 2 : 1; }

@@ -4,7 +4,7 @@
 #include "model/Properties.h"
 
 struct TSolutionRequ {
-    TInputValue RunUpTime = LimitedQuantity(200, 1);  // MaxLow holds for servo motors
+    TInputValue RunUpTime = LimitedQuantity(QtyTime, 1);  // MaxLow holds for servo motors
 
     static constexpr auto properties() {
         using O = TSolutionRequ;

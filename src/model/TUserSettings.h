@@ -6,10 +6,10 @@
 
 // The user's settings. What a project file carries is copied and compared, the rest stays the user's own.
 struct TUserSettings {
-    TInputValue TotalTime = Quantity(200, 60);  // cycle-time limit of the results
-    TInputValue DutyRatioMin = Quantity(202, 0.25);
-    TInputValue PauseTime = Quantity(200, 0.2);
-    TInputValue Pressure = Quantity(203);
+    TInputValue TotalTime = Quantity(QtyTime, 60);  // cycle-time limit of the results
+    TInputValue DutyRatioMin = Quantity(QtyPercent, 0.25);
+    TInputValue PauseTime = Quantity(QtyTime, 0.2);
+    TInputValue Pressure = Quantity(QtyPressure);
     int NoOfCycles = 1, NoOfShifts = 1;
     int CyclesPer = 1;  // 1 minute, 2 hour, 3 day, 4 week, 5 month
     double DefaultAmbientTemperature = 298.15;

@@ -19,7 +19,6 @@
 using namespace Qt::Literals::StringLiterals;
 
 constexpr int cLeadScrew = 1, cBallScrew = 2;  // bits of the spindle technology
-constexpr int cCantilever = 4;                 // bit of the construction
 
 template<class F>
 static F* SubPage() {
@@ -41,7 +40,7 @@ void TLinSelFilterNavigationMgr::InitValuesOfFrame() {
         if (!axis->cbProductFamiliesAxes.Count())
             for (const auto& family : FamiliesOf<IActuator>())
                 axis->cbProductFamiliesAxes.AddItem(family->Name, family->Name);
-        axis->PanelGuideSelection.setVisible(!(filter.AxisConstruction & cCantilever) && filter.IsGuideAllowed);
+        axis->PanelGuideSelection.setVisible(filter.IsGantry() && filter.IsGuideAllowed);
         axis->PanelSpindleSelection.setVisible(TAdapterInput::WithScrew(FtSelActuator));
         const bool hasLeadScrews = gProgramStatus.IsWithLeadScrew > 0;  // else there is nothing to choose
         axis->cbSpindleTechnologyType.setVisible(hasLeadScrews);

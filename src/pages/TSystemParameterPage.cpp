@@ -93,10 +93,10 @@ void TSystemParameterPage::UpdateAssemblyPosAxial() {
     // The user has just asked for it, and types over the former angle.
     if (hasAppeared && gMainFrame->isVisible()) edit.Edit().setFocus(Qt::TabFocusReason);
 
-    constexpr int gantry = 2, gantryPicture = 3, cantileverPicture = 4, rotaryPicture = 101;
-    const int picture = IsRotary()                                        ? rotaryPicture
-                        : gProductFilter_Input->AxisConstruction & gantry ? gantryPicture
-                                                                          : cantileverPicture;
+    constexpr int gantryPicture = 3, cantileverPicture = 4, rotaryPicture = 101;
+    const int picture = IsRotary()                         ? rotaryPicture
+                        : gProductFilter_Input->IsGantry() ? gantryPicture
+                                                           : cantileverPicture;
     const QString shown = u"%1 %2"_s.arg(picture).arg(angle.Value);
     if (position->imgAssemblyPosAxial.property("shown") == shown) return;
     position->imgAssemblyPosAxial.setProperty("shown", shown);

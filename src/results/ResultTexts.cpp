@@ -109,8 +109,8 @@ int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
     axes->Filter_Reset();
     if (!isShown || aLoadCase < 1 || aLoadCase > 4) return -1;
 
-    constexpr int gantry = 2, guidePage = 6;
-    const bool isGantry = gProductFilter_Input->AxisConstruction & gantry;
+    constexpr int guidePage = 6;
+    const bool isGantry = gProductFilter_Input->IsGantry();
     const double axial = gMotionTask_Input->AssemblyPosAxial.Value;
     // by load case; -1: the construction doesn't have it
     constexpr int verticalGantry[] = {54, 58, -1, -1}, vertical[] = {60, 64, 62, 56};      // upwards; downwards + 1
@@ -204,7 +204,7 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
     const int decimals = settings.SelModeOfMPUnitsOfQty == TUnitOfMeasure::USA ? 1 : 0;
     return {(years > longestShown ? u" > "_s : QString()) + FormatFloatMax2Dec(std::min(years, longestShown)) +
                 u" ~years  "_s,
-            TUnitsOfMeasure::FloatToStrExactValueAndQty(10, decimals, aDistance) + u", "_s +
+            TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyLength, decimals, aDistance) + u", "_s +
                 QString::number(settings.NoOfCycles) + u"/ "_s + periods.value(settings.CyclesPer - 1) + u", "_s +
                 QString::number(settings.NoOfShifts) + u" ~ShiftOperation"_s,
             true,

@@ -16,8 +16,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TCalcMode;
 
-constexpr double Gravity = 9.81;
-
 TResultValues::TResultValues() : fTotalDisplacementCycle(CalcDisplacement(CmCycle, -1)) {}
 
 // --- where the values come from

@@ -89,7 +89,7 @@ static QString BrakeHintText(double aGliding) {
     if (angle != 0 && angle != std::numbers::pi) forces += u"~Gravity"_s;
     if (forces.isEmpty()) return {};
     return forces.join(u" ~And "_s) + u" - ~Friction (~Axis) = "_s +
-           TUnitsOfMeasure::FloatToStrStdValueAndQty(2, aGliding) + u" (max. ~with ~friction /2)"_s + LineBreak +
+           TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyForce, aGliding) + u" (max. ~with ~friction /2)"_s + LineBreak +
            u"~FilterSelection '~Motor', ~property ~aBrake: '~without' => '~aVantoRecommend'"_s;
 }
 

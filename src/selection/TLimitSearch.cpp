@@ -9,23 +9,22 @@ using namespace Qt::Literals::StringLiterals;
 
 namespace {
 using M = TMotionTask;
-constexpr int Temperature = 201;
 constexpr struct {
     TInputValue M::*Member;
     int Quantity;
     double Harmless;  // SI; with this value no system fails because of it
-} Inputs[] = {{&M::MovedMassMax, 0, 0},
-              {&M::UsableLength, 10, 0.001},
-              {&M::ExternalForceMaxAbs, 2, 0},
-              {&M::RepetitionAccuracy, 16, 0.01},
-              {&M::MassMomOfInertiaMax, 100, 0},
-              {&M::ExternalTorqueMaxAbs, 101, 0},
-              {&M::MassDistanceXAxis, 17, 0},
-              {&M::MassDistanceYAxis, 17, 0},
-              {&M::MassDistanceZAxis, 17, 0},
-              {&M::ExternalForceDistanceYAxis, 17, 0},
-              {&M::ExternalForceDistanceZAxis, 17, 0},
-              {&M::AmbientTemperature, Temperature, 298.15}};
+} Inputs[] = {{&M::MovedMassMax, QtyMass, 0},
+              {&M::UsableLength, QtyLength, 0.001},
+              {&M::ExternalForceMaxAbs, QtyForce, 0},
+              {&M::RepetitionAccuracy, QtyAccuracy, 0.01},
+              {&M::MassMomOfInertiaMax, QtyInertia, 0},
+              {&M::ExternalTorqueMaxAbs, QtyTorque, 0},
+              {&M::MassDistanceXAxis, QtyDistance, 0},
+              {&M::MassDistanceYAxis, QtyDistance, 0},
+              {&M::MassDistanceZAxis, QtyDistance, 0},
+              {&M::ExternalForceDistanceYAxis, QtyDistance, 0},
+              {&M::ExternalForceDistanceZAxis, QtyDistance, 0},
+              {&M::AmbientTemperature, QtyTemperature, 298.15}};
 
 double RoundToThreeDigits(int aQuantity, double aValue) {
     if (aValue == 0) return 0;
@@ -35,11 +34,11 @@ double RoundToThreeDigits(int aQuantity, double aValue) {
 
 // In the unit that the user reads.
 double Shown(int aQuantity, double aValue) {
-    if (aQuantity != Temperature) return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
+    if (aQuantity != QtyTemperature) return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
     return TUnitsOfMeasure::ConvertTemperature(aValue, u"K"_s, gMotionTask_Input->AmbientTemperature.GetUnitText());
 }
 double ToSi(int aQuantity, double aValue) {
-    if (aQuantity != Temperature) return TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(aQuantity, aValue);
+    if (aQuantity != QtyTemperature) return TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(aQuantity, aValue);
     return TUnitsOfMeasure::ConvertTemperature(aValue, gMotionTask_Input->AmbientTemperature.GetUnitText(), u"K"_s);
 }
 }  // namespace

@@ -25,17 +25,16 @@ static QString DrvTypes(int aBits, std::initializer_list<TPattern> aPatterns) {
 }
 
 QString TLinearFilter::AxisConstructionSQL() {
-    return gProductFilter_Input->AxisConstruction & 2
-               ? DrvTyp(u"1___")
-               : DrvTyp(u"2___") + u" OR"_s + DrvTyp(u"3___") + u" OR"_s + DrvTyp(u"4___");
+    return gProductFilter_Input->IsGantry() ? DrvTyp(u"1___")
+                                            : DrvTyp(u"2___") + u" OR"_s + DrvTyp(u"3___") + u" OR"_s + DrvTyp(u"4___");
 }
 
 QString TLinearFilter::AxisTechnologySQL(int aFilterType) {
-    constexpr int Toothbelt = 2, BallScrews = 84;
+    using F = TProductFilter_Input;
     int technologies = GetAxisTechnology(aFilterType);
     // Without lead screws in the products every other technology stands for the ball screws.
-    if (gProgramStatus.IsWithLeadScrew <= 0 && (technologies & ~Toothbelt))
-        technologies = (technologies & 3) | BallScrews;
+    if (gProgramStatus.IsWithLeadScrew <= 0 && (technologies & ~F::Toothbelt))
+        technologies = (technologies & 3) | F::BallScrews;
     return DrvTypes(technologies,
                     {{1, u"_0__"}, {2, u"_1__"}, {4, u"_2__"}, {8, u"_3__"}, {16, u"_4__"}, {64, u"_6__"}});
 }
@@ -122,7 +121,7 @@ void TLinearFilter::ReadValidDrvType(int aImageType) {
                              u" CONTAINS(DRV_TYP_MECHDATA, [22*]) OR CONTAINS(DRV_TYP_MECHDATA, [43*])"
                              " OR CONTAINS(DRV_TYP_MECHDATA, [42*])"_s,
                              u" CONTAINS(DRV_TYP_MECHDATA, [32* OR 33*])"_s, u" CONTAINS(DRV_TYP_MECHDATA, [35*])"_s};
-    const QString condition = (gProductFilter_Input->AxisConstruction & 2 ? gantry : others).value(aImageType - 1);
+    const QString condition = (gProductFilter_Input->IsGantry() ? gantry : others).value(aImageType - 1);
     if (condition.isEmpty()) return;
     if (gMotionTask_Input->ApplicationType == TApplicationType::AtLin)
         gDatabase->GetZD_AxisDataQuery()->Filter(condition);

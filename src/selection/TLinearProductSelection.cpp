@@ -53,8 +53,7 @@ QString TLinearProductSelection::CreateSQLHeader(int aKind) const {
 
 bool TLinearProductSelection::IsPayloadLimited() {
     const TProductFilter_Input& input = *gProductFilter_Input;
-    return (input.AxisConstruction & 4) ||
-           ((input.AxisConstruction & 2) && input.IsGuideAllowed && input.WithCalculationGuide);
+    return !input.IsGantry() || (input.IsGuideAllowed && input.WithCalculationGuide);
 }
 
 void TLinearProductSelection::CreateActuatorFilter(QStringList& aList) {
@@ -75,7 +74,8 @@ void TLinearProductSelection::CreateActuatorFilter(QStringList& aList) {
         Add(aList, TSizing::StaticCalcMovedMassMaxSql(0));
         Add(aList, TSizing::StaticCalcGuideLoadSql());
     }
-    if ((input.AxisConstruction & 2) && (input.AxisTechnology & 2)) Add(aList, TSizing::Deflection_VYBCTB());
+    if (input.IsGantry() && (input.AxisTechnology & TProductFilter_Input::Toothbelt))
+        Add(aList, TSizing::Deflection_VYBCTB());
 }
 
 void TLinearProductSelection::CreateSystemFilter(int, QStringList& aList) {
@@ -90,7 +90,7 @@ void TLinearProductSelection::CreateSystemFilter(int, QStringList& aList) {
     if (input.MotorBrake & 4) Add(aList, TSizing::StaticCalcVantoRecommendSql());
     Add(aList, TSizing::StaticCalcMassInertiaRatioStr());
     Add(aList, TSizing::StaticCalcMovedMassMaxSql(2));
-    if ((input.AxisConstruction & 4) && (input.AxisTechnology & 2))
+    if (!input.IsGantry() && (input.AxisTechnology & TProductFilter_Input::Toothbelt))
         Add(aList, TSizing::StaticCalcMovedMassMaxCantiTB());
     Add(aList, TSizing::StaticCalcExternalForceMax(2));
 }
@@ -213,12 +213,12 @@ QString TLinearProductSelection::GlidingMaxSql() {
 }
 
 void TLinearProductSelection::ReadAxisGlidingResult(const TFilterResults& aResults) {
-    constexpr int Toothbelt = 2, Screws = 92;
+    using F = TProductFilter_Input;
     const auto read = [&](const QString& aColumn) { return aResults.first().Field_Get(aColumn).GetAsFloat(); };
     const int technologies = gProductFilter_Input->AxisTechnology;
     AxisGlidingResult = -9999;
-    if (technologies & Toothbelt) AxisGlidingResult = read(u"GlidingMaxToothbelt"_s);
-    if (technologies & Screws) AxisGlidingResult = std::max(AxisGlidingResult, read(u"GlidingMaxSpindle"_s));
+    if (technologies & F::Toothbelt) AxisGlidingResult = read(u"GlidingMaxToothbelt"_s);
+    if (technologies & F::Screws) AxisGlidingResult = std::max(AxisGlidingResult, read(u"GlidingMaxSpindle"_s));
 }
 
 void TLinearProductSelection::ReadMinMaxValues(const TFilterResults& aResults) {

@@ -61,7 +61,7 @@ void TLinearProductSelection::AddCombinationZeroResultSteps(TZeroResultDiagnosis
     if (input.MotorBrake & 4) aDiagnosis.Add(278, {TSizing::StaticCalcVantoRecommendSql()});
     aDiagnosis.Add(257, {TSizing::StaticCalcMovedMassMaxSql(1), TSizing::StaticCalcMovedMassMaxSql(2),
                          TSizing::StaticCalcMovedMassMaxSql(3)});
-    if ((input.AxisConstruction & 4) && (input.AxisTechnology & 2))
+    if (!input.IsGantry() && (input.AxisTechnology & TProductFilter_Input::Toothbelt))
         aDiagnosis.Add(256, {TSizing::StaticCalcMovedMassMaxCantiTB()});
     aDiagnosis.Add(259, {TSizing::StaticCalcExternalForceMax(2)});
     aDiagnosis.Add(268, {TSizing::StaticCalcMassInertiaRatioStr()});

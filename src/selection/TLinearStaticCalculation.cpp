@@ -159,6 +159,6 @@ void TLinearStaticCalculation::UpdateGlidingOfAxis(double& aGliding, double& aTo
     if (motorType != 1 && motorType != 2 && motorType != 5) return;
     const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);
     aTotalGlidingForce =
-        load.Sign * load.Value - CalcMovedProductMass() * 9.81 * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
+        load.Sign * load.Value - CalcMovedProductMass() * Gravity * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
     aGliding = std::abs(aTotalGlidingForce) - std::abs(CalcFrictionForceValue(true, true, aTotalGlidingForce));
 }

@@ -28,9 +28,9 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
     const bool isLateral = gDataManager->IsLateralAccActive();
     const double lateralY = isLateral ? TMpManager::GetMaxMpTableValue(210).Value : 0;
     const double lateralZ = isLateral ? TMpManager::GetMaxMpTableValue(211).Value : 0;
-    const double ax = 9.81 * std::sin(axial);
-    const double ay = lateralY + 9.81 * std::cos(axial) * std::sin(radial);
-    const double az = lateralZ + 9.81 * std::cos(axial) * std::cos(radial);
+    const double ax = Gravity * std::sin(axial);
+    const double ay = lateralY + Gravity * std::cos(axial) * std::sin(radial);
+    const double az = lateralZ + Gravity * std::cos(axial) * std::cos(radial);
 
     // Payload, and lever arms of the payload and of the external force
     const double mass = lateralY > 0 || lateralZ > 0 ? task.MovedMassMax.Value / 2 : task.MovedMassMax.Value;
@@ -47,8 +47,7 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
     };
     TGuideLoad load{withProduct(fy, ay), withProduct(fz, az), number(y * fz - z * fy),
                     number(forceTy + z * fx - x * fz), number(forceTz + x * fy - y * fx)};
-    if (gProductFilter_Input->AxisConstruction & 2)
-        return u"(DRV_TYP_MECHDATA LIKE '1%') AND "_s + GuideLoadTestSql(load);
+    if (gProductFilter_Input->IsGantry()) return u"(DRV_TYP_MECHDATA LIKE '1%') AND "_s + GuideLoadTestSql(load);
 
     // Slides and cantilever axes: the load moves away from the guide, half of the axis with it.
     load.Ty =

@@ -19,7 +19,7 @@ bool TRotaryStaticCalculation::IsRunUp() {
 double TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType aMode) {
     const TMassMomentOfInertia& load = *gMassMomentOfInertia_Input;
     const double torque = std::abs(std::cos(gMotionTask_Input->AssemblyPosAxial.Value) * load.MovedMassResult.Value *
-                                   9.81 * load.Excentricity.Value);
+                                   Gravity * load.Excentricity.Value);
     return aMode == TCalcValueType::VtNominalMean ? torque / std::numbers::sqrt2 : torque;
 }
 

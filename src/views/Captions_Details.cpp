@@ -74,9 +74,8 @@ void SetHints(const QString& aCaption, const QString& aContents = {}) {
 }
 
 void SetTemperature(TVantoEdit& aEdit, double aCelsius) {
-    constexpr double kelvin = 273.15;
     QString unit;
-    double value = aCelsius + kelvin;
+    double value = aCelsius + ZeroCelsius;
     aEdit.SetText(ConvertTemperatureValue(unit, value, false));
     aEdit.SetBtnCaption(unit);
 }

@@ -141,9 +141,9 @@ int GetImageIdAxisFamily(TProductFamilyType aFamily) {
     static const QHash<TProductFamilyType, TPicture> others{{AxKJTA, {15}},     {AxVQTD, {25}}, {AxVMUB, {-1, 82}},
                                                             {AxVFZA, {28}},     {AxVYDA, {79}}, {AxVMUA, {58, 38}},
                                                             {AxVXJA, {51, 47}}, {AxVQTB, {70}}};
-    constexpr int gantryBit = 2, protectedGuide = 8;
+    constexpr int protectedGuide = 8;
     const TProductFilter_Input& filter = *gProductFilter_Input;
-    const auto picture = (filter.AxisConstruction & gantryBit ? gantry : others).value(aFamily, {-1});
+    const auto picture = (filter.IsGantry() ? gantry : others).value(aFamily, {-1});
     const int image = !filter.IsGuideAllowed                ? picture.WithoutGuide
                       : filter.GuideDesign & protectedGuide ? picture.Covered
                                                             : picture.WithGuide;
