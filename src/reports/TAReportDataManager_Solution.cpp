@@ -29,7 +29,6 @@ static constexpr int cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, 
                      cTorque = 101, cAngle = 110, cAngularSpeed = 122, cAngularAcceleration = 123, cAngularJerk = 124,
                      cPercent = 202, cPower = 210, cVoltage = 211, cCurrent = 220, cResistance = 221;
 
-static bool IsRotary() { return gMotionTask_Input->IsKind({TApplicationType::AtRot}); }
 static QString Value(int aQuantity, double aValue) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
 }

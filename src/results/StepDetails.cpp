@@ -23,7 +23,6 @@ namespace {
 constexpr int cLength = 10, cForce = 2, cTorque = 101;
 constexpr int cGravity = 3;  // column of axis and motor; nothing of it loads a rotary drive
 
-bool IsRotary() { return gMotionTask_Input->IsKind({TApplicationType::AtRot}); }
 int StepCount() { return gMotionProfileListMgr.GetStepCount(); }
 QString T(const QString& aText) { return gTranslateEngine->Translate(aText); }
 QString InUnit(const QString& aText, int aQuantity) {
