@@ -11,6 +11,8 @@ namespace {
 
 using TProgress = void (*)(std::int32_t);
 
+std::string gFailure;  // that ended the last call
+
 constexpr int BatchSize = 16;  // rows in one transaction: short enough for the program to set its cancel flag between
 constexpr int LargestQueue = 8 * BatchSize;
 
@@ -80,6 +82,7 @@ extern "C" {
 Q_DECL_EXPORT void VRNKRUNP(const char* aTablesFolder, const char* aDictionary, const char* aExchangeTable,
                             const char* aTargetTable, const char* aTimeStamp, std::int32_t aSystemId, const char* aMode,
                             TProgress aProgress) {
+    gFailure.clear();
     try {
         std::string folder = aTablesFolder;
         if (!folder.empty() && folder.back() != '/' && folder.back() != '\\') folder += '/';
@@ -88,10 +91,13 @@ Q_DECL_EXPORT void VRNKRUNP(const char* aTablesFolder, const char* aDictionary, 
             SimulateAll(run, Quoted(aExchangeTable), folder + aDictionary, aProgress);
         else if (aMode == std::string("characteristicfunction"))
             StoreCurve(run, Quoted(aExchangeTable), Quoted(aTargetTable), folder + aDictionary, aSystemId);
-    } catch (...) {
-        // nothing may leave the library; systems without a document tell the program that the run has ended early
+    } catch (const std::exception& e) { gFailure = e.what(); } catch (...) {
+        gFailure = "unknown exception";  // nothing may leave the library
     }
 }
+
+// Why the last call has ended early, so that systems are left without a document; "": it hasn't.
+Q_DECL_EXPORT const char* VRNKFAIL() { return gFailure.c_str(); }
 
 // "1.0.0": results of another version may differ.
 Q_DECL_EXPORT const char* VRNKVERS() { return SIMULATION_VERSION; }

@@ -104,9 +104,11 @@ bool TApplicationMain::Start() {
         return false;
     }
     // Also the same version of the program may come with other product data.
-    if (!TDataUpdate::IsUpToDate() && TDataUpdate::RunningInstances() == 1) gDatabase->InstallationCompleted(false);
-    if (gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices()))
-        return ShowStartPage();
+    const bool isUpdate = !TDataUpdate::IsUpToDate() && TDataUpdate::RunningInstances() == 1;
+    const auto isUsable = [] {
+        return gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices());
+    };
+    if (!isUpdate && isUsable()) return ShowStartPage();
     if (TDataUpdate::IsInstalling()) {
         gDialogs->ShowWarning(
             u"Velmora is already running!\r\nInstallation not possible.\r\nVelmora is closing now!"_s);
@@ -116,13 +118,16 @@ bool TApplicationMain::Start() {
     ResizeTimerTimer();
     show();
     menuBar()->setEnabled(false);
-    fInstallation = std::make_unique<TInstallation>(*this, [this](bool aIsCompleted) {
+    fInstallation = std::make_unique<TInstallation>(*this, [=, this](bool aIsCompleted) {
         fInstallation.reset();
         menuBar()->setEnabled(true);
+        const QString reason = TDataUpdate::LastError;
+        const bool canGoOn = aIsCompleted || isUsable();  // with the former data
         if (!aIsCompleted)
-            gDialogs->ShowWarning(u"Installation not complete. Are files in use? Is Velmora running?\r\n"_s +
-                                  TDataUpdate::LastError + u"\r\nVelmora is closing now!"_s);
-        if (!aIsCompleted || !ShowStartPage()) close();
+            gDialogs->ShowWarning(
+                u"Installation not complete. Are files in use? Is Velmora running?\r\n"_s + reason +
+                (canGoOn ? u"\r\nThe former product data stay in use."_s : u"\r\nVelmora is closing now!"_s));
+        if (!canGoOn || !ShowStartPage()) close();
     });
     return true;
 }

@@ -100,9 +100,12 @@ bool TApplicationMain::IsProjectVersionRefused() {
 void TApplicationMain::AddLastFileName(const QString& aFile) {
     ITable_Intf& files = *gDatabase->GetZd_FileList();
     files.CreateTable(gDatabase);
+    files.Field_Delete(u"FileName"_s, aFile);
     files.Append_StartUpdate();
     files.Field_Set(u"FileName"_s, aFile);
     files.Append_StopUpdate();
+    constexpr int kept = 50;  // more than are shown: some differ only in case
+    for (files.First(); files.RecordCount() > kept && files.Delete();) files.First();
     files.Close();
     ReadRecentFiles();
 }

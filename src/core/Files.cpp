@@ -1,5 +1,7 @@
 #include "core/Files.h"
 
+#include <QCoreApplication>
+#include <QDateTime>
 #include <QDirIterator>
 #include <QFileInfo>
 #include <QRegularExpression>
@@ -15,7 +17,8 @@
 
 namespace {
 
-QString WithSlashes(QString aPath) { return aPath.replace(u'\\', u'/'); }
+// In a full path that begins with '/' a '\' is part of a name.
+QString WithSlashes(QString aPath) { return aPath.startsWith(u'/') ? aPath : aPath.replace(u'\\', u'/'); }
 
 QString WithoutEndSlash(const QString& aPath) {
     QString path = WithSlashes(aPath);
@@ -116,18 +119,44 @@ QString WriteToDisk(QFileDevice& aFile, const QByteArray& aContents) {
     return {};
 }
 
+QString RenameFile(const QString& aFrom, const QString& aTo) {
+    std::error_code error;
+    std::filesystem::rename(aFrom.toStdU16String(), aTo.toStdU16String(), error);
+    return error ? QString::fromLocal8Bit(error.message().c_str()) : QString();
+}
+
+static const QString Unfinished = QStringLiteral(".saving");
+
+static void RemoveLeftovers(const QString& aTarget) {
+    constexpr int longestSave = 60;  // s; what is younger may be another program's
+    const QFileInfo target(aTarget);
+    const auto files = target.dir().entryInfoList(QDir::Files | QDir::Hidden);
+    for (const auto& file : files)
+        if (file.fileName().startsWith(target.fileName() + u'.') && file.fileName().endsWith(Unfinished) &&
+            file.lastModified().secsTo(QDateTime::currentDateTime()) > longestSave)
+            DeleteFileSafe(file.filePath());
+}
+
 bool TFileWriter::Initialize(const QString& aPath, bool aOverwrite) {
     fError.clear();
     fContents.clear();
-    fFile = std::make_unique<QSaveFile>(aPath);
+    const QFileInfo former(aPath);
+    fPath = aPath;
+    fTarget = former.isSymLink() ? former.symLinkTarget() : aPath;
+    RemoveLeftovers(fTarget);
     const QString noAccess = QStringLiteral("No access to file, seems to be in use already. ");
-    if (!aOverwrite && QFileInfo::exists(aPath)) {
-        QFile former(aPath);
-        if (!former.open(QIODevice::ReadOnly)) return Fail(noAccess + former.errorString());
-        fContents = former.readAll();
-        if (former.error() != QFile::NoError) return Fail(noAccess + former.errorString());
+    if (former.exists() && !former.isWritable()) return Fail(noAccess + qt_error_string(EACCES));
+    if (!aOverwrite && former.exists()) {
+        QFile file(aPath);
+        if (!file.open(QIODevice::ReadOnly)) return Fail(noAccess + file.errorString());
+        fContents = file.readAll();
+        if (file.error() != QFile::NoError) return Fail(noAccess + file.errorString());
     }
-    return fFile->open(QIODevice::WriteOnly | QIODevice::Unbuffered) || Fail(noAccess + fFile->errorString());
+    fFile = std::make_unique<TUnfinished>(
+        QStringLiteral("%1.%2%3").arg(fTarget).arg(QCoreApplication::applicationPid()).arg(Unfinished));
+    if (!fFile->open(QIODevice::WriteOnly | QIODevice::Unbuffered)) return Fail(noAccess + fFile->errorString());
+    if (former.exists()) fFile->setPermissions(former.permissions());
+    return true;
 }
 
 void TFileWriter::WriteNoTimestamp(const QString& aText, bool aNewLine) {
@@ -138,13 +167,14 @@ void TFileWriter::WriteNoTimestamp(const QString& aText, bool aNewLine) {
 bool TFileWriter::Commit() {
     if (!fFile) return false;
     if (const QString reason = WriteToDisk(*fFile, fContents); !reason.isEmpty()) return Fail(reason);
-    if (!fFile->commit()) return Fail(fFile->errorString());
+    fFile->close();
+    if (const QString reason = RenameFile(fFile->fileName(), fTarget); !reason.isEmpty()) return Fail(reason);
     fFile.reset();
     return true;
 }
 
 bool TFileWriter::Fail(const QString& aText) {
-    fError = QStringLiteral("%1 (%2)").arg(aText, fFile->fileName());
+    fError = QStringLiteral("%1 (%2)").arg(aText, fPath);
     fFile.reset();
     return false;
 }

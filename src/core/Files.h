@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QSaveFile>
+#include <QFile>
 #include <QStringList>
 #include <memory>
 
@@ -27,8 +27,10 @@ bool DeleteFolder(const QString& aFolder, ILogging* aLogging);
 // All of it, as far as the disk; else the system's reason. For files that are open as Unbuffered.
 QString WriteToDisk(QFileDevice& aFile, const QByteArray& aContents);
 
+QString RenameFile(const QString& aFrom, const QString& aTo);  // replaces aTo in one step; else the system's reason
+
 // Writes a text file in UTF-8. Nothing is saved before Commit has answered true; until then, and after a failure,
-// the former file stays as it was.
+// the former file stays as it was. What a program that was killed while saving has left goes with the next save.
 class TFileWriter {
 public:
     bool Initialize(const QString& aPath, bool aOverwrite);        // false: append
@@ -40,7 +42,12 @@ public:
 private:
     bool Fail(const QString& aText);
 
-    std::unique_ptr<QSaveFile> fFile;
+    struct TUnfinished : QFile {
+        using QFile::QFile;
+        ~TUnfinished() override { remove(); }
+    };
+    std::unique_ptr<TUnfinished> fFile;
+    QString fPath, fTarget;  // as given; behind a link the file itself
     QByteArray fContents;
     QString fError;
 };

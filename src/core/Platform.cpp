@@ -8,6 +8,7 @@
 #include <QStandardPaths>
 #include <QUrl>
 #ifdef Q_OS_UNIX
+#include <fcntl.h>
 #include <pwd.h>
 #include <unistd.h>
 #endif
@@ -18,6 +19,17 @@
 namespace {
 
 constexpr auto Maker = "Vanto", Product = "Velmora";
+
+#ifdef Q_OS_UNIX
+// Names of folders are any bytes, but a QString can't hold those that aren't UTF-8. An open folder has another name.
+QString FolderName(const char* aVariable) {
+    static QHash<QByteArray, int> open;
+    const QByteArray path = qgetenv(aVariable);
+    if (QFile::encodeName(QFile::decodeName(path)) == path) return {};  // as usual
+    if (!open.contains(path)) open[path] = ::open(path.constData(), O_PATH | O_DIRECTORY | O_CLOEXEC);
+    return QStringLiteral("/proc/%1/fd/%2/").arg(getpid()).arg(open[path]);
+}
+#endif
 
 void RequireAccess(const QSettings& aSettings) {
     if (aSettings.status() != QSettings::NoError)
@@ -54,6 +66,13 @@ QString GetWindowsFolderPath(int aNumber) {
         } catch (const TSystem_Exception&) { return QStringLiteral("User name unknown"); }
     }
     if (!locations.contains(aNumber)) return {};
+#ifdef Q_OS_UNIX
+    if (aNumber == 10) {
+        if (const QString data = FolderName("XDG_DATA_HOME"); !data.isEmpty()) return data;
+        if (const QString home = FolderName("HOME"); !home.isEmpty() && !qEnvironmentVariableIsSet("XDG_DATA_HOME"))
+            return home + QStringLiteral(".local/share/");
+    }
+#endif
     const QString folder = QStandardPaths::writableLocation(locations[aNumber]);
     return folder.isEmpty() || folder.endsWith(u'/') ? folder : folder + u'/';
 }

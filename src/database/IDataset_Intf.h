@@ -89,4 +89,5 @@ public:
     virtual QString GetErrorText() = 0;  // why the path can't be used, with the file's name; "" when it can
     virtual void BeginUpdate() = 0;      // one transaction around many Field_Set; nests
     virtual void EndUpdate() = 0;
+    virtual QString TakeDiskError() = 0;  // why something wasn't written since the last call; "": the disk took all
 };

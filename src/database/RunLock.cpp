@@ -29,7 +29,9 @@ std::unique_ptr<QLockFile> LockFile(const QString& aFile) {
 bool IsLockedByOther(const QString& aFile) {
     const auto lock = LockFile(aFile);
     // One that nobody has is removed with the object, or stays in a folder that can't be written.
-    return QFileInfo::exists(aFile) && !lock->tryLock(0) && lock->error() == QLockFile::LockFailedError;
+    // An empty one was left by a program that was killed at its start.
+    return QFileInfo::exists(aFile) && !lock->tryLock(0) && lock->error() == QLockFile::LockFailedError &&
+           QFileInfo(aFile).size() > 0;
 }
 
 static QString RunLock(int aNumber) { return VersionPath() + QStringLiteral("Run%1.lock").arg(aNumber); }

@@ -2,7 +2,6 @@
 
 #include <QDir>
 #include <QElapsedTimer>
-#include <filesystem>
 #include "core/Exceptions.h"
 #include "core/Files.h"
 #include "core/ILogging.h"
@@ -33,9 +32,9 @@ static bool Try(const char* aOperation, T aWork) {
 }
 
 static void Rename(const QString& aFrom, const QString& aTo) {  // replaces a file in one step
-    std::error_code error;
-    std::filesystem::rename(aFrom.toStdU16String(), aTo.toStdU16String(), error);
-    if (error) throw TSystem_Exception(QStringLiteral("%1 can't be renamed to %2").arg(aFrom, aTo));
+    const QString reason = RenameFile(aFrom, aTo);
+    if (!reason.isEmpty())
+        throw TSystem_Exception(QStringLiteral("%1 can't be renamed to %2: %3").arg(aFrom, aTo, reason));
 }
 
 static void Copy(const QString& aFrom, const QString& aTo) {

@@ -79,5 +79,10 @@ void TDbConnection::EndUpdate() {
     if (fUpdates == 0 || --fUpdates > 0 || !fDb) return;
     try {
         fDb->Exec(QStringLiteral("COMMIT"));
-    } catch (const TAKyrelException& e) { Log(QStringLiteral("%1: %2").arg(fPath, e.Message())); }
+    } catch (const TAKyrelException& e) {
+        Log(QStringLiteral("%1: %2").arg(fPath, e.Message()));
+        fDb->RollBack();
+    }
 }
+
+QString TDbConnection::TakeDiskError() { return fDb ? std::exchange(fDb->DiskError, {}) : fError; }

@@ -24,6 +24,7 @@ public:
     QString GetErrorText() override;
     void BeginUpdate() override;
     void EndUpdate() override;
+    QString TakeDiskError() override;
 
     bool IsOwnThread() const { return QThread::currentThreadId() == fThread; }
     // For connections of other threads: the path, and a number that changes when the file may be another one.

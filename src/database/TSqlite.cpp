@@ -4,6 +4,7 @@
 
 #include <QRegularExpression>
 #include <QUrl>
+#include <cerrno>
 #include <cmath>
 #include "core/Exceptions.h"
 #include "core/Files.h"
@@ -188,9 +189,12 @@ void TSqlite::AttachProducts(const QString& aFile, bool aColumnMap) {
                  .arg(QuotedName(view.key()), view.value().join(QStringLiteral(", "))));
 }
 
-void TSqlite::Fail() const {
+void TSqlite::Fail() {
     const int kind = sqlite3_errcode(fDb) & 0xFF;
-    const QString reason = QString::fromUtf8(sqlite3_errmsg(fDb));
+    const bool isFull = kind == SQLITE_FULL || (kind == SQLITE_IOERR && sqlite3_system_errno(fDb) == ENOSPC);
+    const QString reason = isFull ? QStringLiteral("~DiskFull: ") + QString::fromUtf8(sqlite3_db_filename(fDb, "main"))
+                                  : QString::fromUtf8(sqlite3_errmsg(fDb));
+    if (isFull || kind == SQLITE_IOERR || kind == SQLITE_READONLY) DiskError = reason;
     if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw TDamagedFile_Exception(reason);
     throw TAKyrelException(reason);
 }
@@ -198,6 +202,10 @@ void TSqlite::Fail() const {
 void TSqlite::Exec(const QString& aSql, const QVariantList& aValues, bool aKeep) {
     TStatement statement(*this, aSql, aValues, aKeep);
     while (statement.Step()) {}
+}
+
+void TSqlite::RollBack() {
+    if (!sqlite3_get_autocommit(fDb)) Exec(QStringLiteral("ROLLBACK"));
 }
 
 qint64 TSqlite::Changes() const { return sqlite3_total_changes64(fDb); }

@@ -38,6 +38,8 @@ public:
     qint64 Changes() const;  // rows written through this connection so far
     qint64 DataVersion();    // changes when another connection has written
     qint64 LastInsertId() const;
+    void RollBack();    // a transaction that is still open
+    QString DiskError;  // the last reason why the disk took something not; cleared by whoever reads it
     void SetCancelFlag(
         const std::atomic<bool>* aFlag);  // statements end with an error soon after it is set; null: none
 
@@ -46,7 +48,7 @@ private:
     void CheckProducts(const QString& aSchema);
     void AttachProducts(const QString& aFile, bool aColumnMap);
     void ForgetStatements();
-    [[noreturn]] void Fail() const;
+    [[noreturn]] void Fail();
 
     sqlite3* fDb = nullptr;
     QHash<QString, sqlite3_stmt*> fStatements;  // prepared and at rest

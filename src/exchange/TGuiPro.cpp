@@ -46,6 +46,7 @@ void TGuiPro::CreateGuiProText(std::function<void()> aDone) {
     fSystem = {};
     fSystem.Parts.ExternCoupling = fSystem.Parts.ExternController = u"False"_s;
     fSystems = 0;
+    gDatabase->GetConnection()->TakeDiskError();  // a former one
     fTimer.start(0);
 }
 
@@ -64,7 +65,8 @@ void TGuiPro::WriteSlice() {
         isEnd = isStopped() || IsKind(TApplicationType::AtExpert);  // an expert has chosen one combination
     }
     gDatabase->GetConnection()->EndUpdate();
-    if (!isEnd) return;
+    Failure = gDatabase->GetConnection()->TakeDiskError();
+    if (!isEnd && Failure.isEmpty()) return;
     fTimer.stop();
     if (IsKind(TApplicationType::AtExpert) && fSystems == 0 && !isStopped()) CheckExpertCombination();
     if (!isStopped()) {
@@ -145,7 +147,7 @@ void TGuiPro::WriteSystem(const QString& aVoltage, const QString& aControlMode) 
     exchange.Field_Set(u"SIMU_ID"_s, ++fSystems);
     exchange.Field_Set(u"CancelFlag"_s, false);
     exchange.Field_Set(u"timeStr"_s, QLocale().toString(QTime::currentTime()));
-    exchange.Append_StopUpdate();  // a failure is logged; the other systems go on
+    exchange.Append_StopUpdate();
 }
 
 // --- product data

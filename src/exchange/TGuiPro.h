@@ -20,7 +20,9 @@ public:
     // Each remaining combination of the product selection gives the documents of one to four drive systems, rows of the
     // emptied exchange table. Goes on in the event loop, a few milliseconds at a time, and calls aDone at the end.
     // gGlobalParam->StopSimulation ends it early; so does the end of this object, without aDone.
+    // So does a disk that doesn't take them all: Failure then tells why.
     void CreateGuiProText(std::function<void()> aDone);
+    QString Failure;
 
 private:
     struct TSupply {

@@ -47,6 +47,7 @@ void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
     gGlobalParam->SimuCountText = gTranslateEngine->Translate(u"~Results ~DynamicData: "_s);
     gGlobalParam->ProgressCountCalcResults = 0;
     gGlobalParam->ProgressCountSimulation = 3;
+    gDatabase->GetConnection()->TakeDiskError();  // a former one
     fDone = std::move(aDone);
     fImport = std::make_shared<TResultImport>();
     fImport->OnTerminate = [this] { GoOn(&TRadEdo::TakeOverResults); };
@@ -54,14 +55,18 @@ void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
 }
 
 void TRadEdo::GoOn(bool (TRadEdo::*aPart)()) {
-    QString failure = fImport->Failure();
+    Failure = fImport->Failure();
     try {
-        if (failure.isEmpty() && !gGlobalParam->SimulationCancel && (this->*aPart)()) return fTimer.start(0);
-    } catch (const TAKyrelException& e) { failure = e.Message(); }
+        const bool isMore = Failure.isEmpty() && !gGlobalParam->SimulationCancel && (this->*aPart)();
+        if (Failure.isEmpty()) Failure = gDatabase->GetConnection()->TakeDiskError();
+        if (isMore && Failure.isEmpty()) return fTimer.start(0);
+    } catch (const TAKyrelException& e) { Failure = e.Message(); }
     fTimer.stop();
-    if (gGlobalParam->SimulationCancel) EmptyResults();
+    if (gGlobalParam->SimulationCancel || !Failure.isEmpty()) try {
+            EmptyResults();
+        } catch (const TAKyrelException& e) { gLogging->Error(e); }  // a full disk; the next run empties them first
     gGlobalParam->ProgressCountSimulation = 4;
-    TellUser(failure);
+    if (!gGlobalParam->SimulationCancel && Failure.isEmpty()) TellUser();
     fImport.reset();
     if (const auto done = std::exchange(fDone, nullptr)) done();  // may end this object
 }
@@ -110,11 +115,9 @@ void TRadEdo::FindLimits() {
     }
 }
 
-void TRadEdo::TellUser(const QString& aFailure) const {
-    if (gGlobalParam->SimulationCancel) return;
+void TRadEdo::TellUser() const {
     constexpr int shown = 10;
     QStringList lines;
-    if (!aFailure.isEmpty()) lines += aFailure;
     for (const auto& system : fImport->Damaged) {
         if (lines.size() == shown) {
             lines += u"… (%1)"_s.arg(fImport->Damaged.size());

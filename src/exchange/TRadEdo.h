@@ -17,6 +17,7 @@ public:
     // Answers at once and calls aDone when the import has ended. After a cancel there are no results.
     // Documents that can't be used are named in one warning; the other systems are imported.
     void LoadRadEdo(std::function<void()> aDone);
+    QString Failure;  // that has ended the import: there are no results then either
 
     // Inputs and results of the run as files in the user's folder. The import writes both.
     static void CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo);
@@ -26,7 +27,7 @@ private:
     bool TakeOverResults();
     bool Evaluate() { return fEvaluation.Continue(); }
     void FindLimits();  // systems that exceed the user's time or the life of their screw
-    void TellUser(const QString& aFailure) const;
+    void TellUser() const;
 
     std::shared_ptr<TResultImport> fImport;
     TResultEvaluation fEvaluation;

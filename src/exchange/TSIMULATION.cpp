@@ -25,9 +25,9 @@ void TSIMULATION::LoadSimulationLibrary(const QString& aFolder) {
     fSave = fLibrary.resolve("VRNKSAVE");
 }
 
-QString TSIMULATION::Version() {
-    const auto version = reinterpret_cast<const char* (*)()>(fLibrary.resolve("VRNKVERS"));
-    return version ? QString::fromUtf8(version()) : QString();
+QString TSIMULATION::Text(const char* aFunction) {
+    const auto text = reinterpret_cast<const char* (*)()>(fLibrary.resolve(aFunction));
+    return text ? QString::fromUtf8(text()) : QString();
 }
 
 // Texts are zero-terminated UTF-8.

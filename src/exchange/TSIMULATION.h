@@ -9,7 +9,8 @@ class TSIMULATION {
 public:
     ~TSIMULATION();
     void LoadSimulationLibrary(const QString& aFolder);  // raises TAKyrelException when it can't be loaded
-    QString Version();                                   // of the library, "1.0.0"; empty: it tells none
+    QString Version() { return Text("VRNKVERS"); }       // of the library, "1.0.0"; empty: it tells none
+    QString Failure() { return Text("VRNKFAIL"); }       // that ended its last call early
 
     // A run in two parts: these prepare it here and answer the call of the library, for any thread. It does nothing when
     // the library lacks its functions.
@@ -20,6 +21,7 @@ public:
     static void CancelPlanningSimu();  // ends the call within milliseconds; the first system is marked as cancelled
 
 private:
+    QString Text(const char* aFunction);
     std::function<void()> Call(const QString& aTargetTable, int aSystemId, const char* aMode, void (*aProgress)(int));
 
     QLibrary fLibrary;

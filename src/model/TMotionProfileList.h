@@ -7,6 +7,10 @@
 
 class TMotionProfileList {
 public:
+    static constexpr size_t MostSteps = 100;      // each result holds the values of all steps
+    static QString TooManySteps(size_t aCount) {  // for the user
+        return QStringLiteral("~DrivingProfile: %1 × ~Step (~Maximal %2)").arg(aCount).arg(MostSteps);
+    }
     std::vector<TMotionProfileStep> MpTable;
     bool IsUsersOwn = false;  // of a profile: the user has changed it, else it follows the system parameters
     void ResetSteps() { *this = {}; }

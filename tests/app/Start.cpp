@@ -64,6 +64,21 @@ TEST_F(Start, TakesOverOtherProductDataOfTheSameVersion) {
     }
 }
 
+TEST_F(Start, KeepsGoodProductDataWhenOthersAreDamaged) {
+    ASSERT_TRUE(Window->Start());
+    ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+    QFile file(Installation.InstallPath() + u"Tables/zd.add"_s);
+    ASSERT_TRUE(file.remove() && file.open(QIODevice::WriteOnly) && file.write("damaged"));
+    file.close();
+    for (int start = 1; start <= 2; ++start) {
+        Run();
+        ASSERT_TRUE(Window->Start());
+        ASSERT_TRUE(QTest::qWaitFor([] { return IsStartPageShown(); }));
+        EXPECT_EQ(Shown.size(), start);
+    }
+    EXPECT_TRUE(Shown[0].contains(u"zd.add"_s) && Shown[0].endsWith(u"stay in use."_s)) << qPrintable(Shown[0]);
+}
+
 TEST_F(Start, TakesTheLanguageOfTheFirstStart) {
     Run({"lng=DE"});
     ASSERT_TRUE(Window->Start());

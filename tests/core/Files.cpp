@@ -1,11 +1,11 @@
 #include "core/Files.h"
 
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 
+#include <QDateTime>
 #include <QDir>
 #include <QTemporaryDir>
-#include <csignal>
+#include "../support/TSizeLimit.h"
 
 namespace {
 
@@ -22,24 +22,6 @@ protected:
         return file.open(QIODevice::ReadOnly) ? file.readAll() : "missing";
     }
     QTemporaryDir fFolder;
-};
-
-// As on a full disk: no file can grow beyond a size.
-class TSizeLimit {
-public:
-    explicit TSizeLimit(rlim_t aBytes) : fHandler(std::signal(SIGXFSZ, SIG_IGN)) {
-        getrlimit(RLIMIT_FSIZE, &fFormer);
-        const rlimit limit{aBytes, fFormer.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-    ~TSizeLimit() {
-        setrlimit(RLIMIT_FSIZE, &fFormer);
-        std::signal(SIGXFSZ, fHandler);
-    }
-
-private:
-    void (*fHandler)(int);
-    rlimit fFormer;
 };
 
 TEST_F(TFiles, WritesWholeFilesOnly) {
@@ -83,6 +65,25 @@ TEST_F(TFiles, KeepsTheFormerFileOnAFullDisk) {
     }
 }
 
+TEST_F(TFiles, RemovesWhatKilledSavesLeft) {
+    Create("real.xpd");
+    ASSERT_TRUE(QFile::link("real.xpd", Path("a.xpd")));
+    for (const char* name : {"real.xpd.77.saving", "real.xpd.78.saving", "real.xpd.backup", "other.xpd.77.saving"}) {
+        Create(name);
+        QFile file(Path(name));
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+        const bool isYoung = file.fileName().contains("78");  // another program may be at it
+        ASSERT_TRUE(file.setFileTime(QDateTime::currentDateTime().addSecs(isYoung ? 0 : -100),
+                                     QFileDevice::FileModificationTime));
+    }
+    TFileWriter writer;
+    ASSERT_TRUE(writer.Initialize(Path("a.xpd"), true) && writer.Commit());
+    EXPECT_EQ(QDir(fFolder.path()).entryList(QDir::Files),
+              (QStringList{"a.xpd", "other.xpd.77.saving", "real.xpd", "real.xpd.78.saving", "real.xpd.backup"}));
+    EXPECT_EQ(Read("real.xpd"), "");
+    EXPECT_TRUE(QFileInfo(Path("a.xpd")).isSymLink());
+}
+
 TEST(Paths, AreTakenApart) {
     const struct {
         const char *Path, *Folder, *Parent, *Last, *Extension;
@@ -90,6 +91,7 @@ TEST(Paths, AreTakenApart) {
         {"a/b.txt", "a/", "a", "b.txt", ".txt"},
         {"a\\b\\c.tar.gz", "a/b/", "a/b", "c.tar.gz", ".gz"},
         {"a/b/", "a/b/", "a", "b", "b"},
+        {"/a\\b/c.d", "/a\\b/", "/a\\b", "c.d", ".d"},  // a folder of another name
         {"b", "", "", "b", "b"},
         {"/b", "/", "/", "b", "b"},
         {"", "", "", "", ""},

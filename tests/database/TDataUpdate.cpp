@@ -141,7 +141,13 @@ TEST_F(DataUpdate, RefusesBadFilesAndOtherPrograms) {
     EXPECT_EQ(gDatabase->GetMotDat()->RecordCount(), 22);  // the program goes on with the old copy
     EXPECT_EQ(Version(), version);
 
+    for (const char* lock : {"Run5.lock", "../install.lock"}) {  // of programs that were killed just then
+        QFile file(gDatabase->GetLocaluserPathVersion() + lock);
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    }
+    EXPECT_FALSE(TDataUpdate::IsInstalling());
     EXPECT_EQ(TDataUpdate::RunningInstances(), 1);
+    QFile::remove(gDatabase->GetLocaluserPathVersion() + "Run5.lock");
     QLockFile other(gDatabase->GetLocaluserPathVersion() + "Run5.lock");
     ASSERT_TRUE(other.tryLock());
     EXPECT_EQ(TDataUpdate::RunningInstances(), 2);

@@ -361,6 +361,9 @@ TEST_F(ProjectFiles, AreRefusedBeforeAnythingChanges) {
     const std::pair<const char*, const char*> faults[] = {
         {"Name=\"dStroke\">0.5", "Name=\"dStroke\">half"},
         {"Name=\"dTotalTime\">60", "Name=\"dTotalTime\">inf"},
+        {"Name=\"dTotalTime\">60", "Name=\"dTotalTime\">1e300"},
+        {"Name=\"dMaxMovedMass\">", "Name=\"dMaxMovedMass\">-"},
+        {"Name=\"dTemperatureAmbient\">", "Name=\"dTemperatureAmbient\">-"},
         {"Name=\"dSpeedTime\">0", "Name=\"dSpeedTime\">1.000,5"},
         {"Name=\"bActive\">True", "Name=\"bActive\">False"},
     };

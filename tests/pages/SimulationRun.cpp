@@ -1,7 +1,11 @@
 #include <QElapsedTimer>
+#include "database/IADSDatabase.h"
+#include "database/RunLock.h"
+#include "database/TSqlite.h"
 #include "exchange/TSimulationThread.h"
 #include "model/TUserSettings.h"
 #include "pages/PagesWorld.h"
+#include "support/TSizeLimit.h"
 #include "views/DialogFrames.h"
 #include "views/FilterFrames.h"
 #include "views/ResultFrames.h"
@@ -89,6 +93,32 @@ TEST_F(SimulationRun, TellsWhenTheLibraryFails) {
     ExpectBackOnFilterPage();
     ASSERT_EQ(Told().size(), 1);
     EXPECT_TRUE(Told()[0].startsWith("~Simulation: ~Results =  0")) << Told()[0].toStdString();
+}
+
+TEST_F(SimulationRun, RanksNothingWhenTheDiskIsFull) {
+    const QString file = TSqlite::RunFile(gDatabase->GetTablesPath(), RunTimeStamp());
+    const auto emptyJournal = [&] { TSqlite(file, TSqlite::TMode::ReadWrite).Exec("PRAGMA wal_checkpoint(TRUNCATE)"); };
+    emptyJournal();
+    Simulate();
+    const double needed = double(QFileInfo(file + "-wal").size());
+    const int results = gFilterManager->FilterResultCount();
+    // Room for nothing, for some of the inputs, of the simulated systems, of the results.
+    for (const double part : {0.0, 0.1, 0.5, 0.9}) {
+        SCOPED_TRACE(part);
+        GoTo(PgFilter);
+        gMotionTask_Input->MovedMassMax.Value += 0.001;
+        emptyJournal();
+        {
+            const TSizeLimit limit(rlim_t(needed * part));
+            Simulate();
+        }
+        ExpectBackOnFilterPage();
+        ASSERT_EQ(std::exchange(Told(), {}).size(), 1);
+        World.TakeErrors();
+        Simulate();
+        EXPECT_TRUE(ShowsResults());
+        EXPECT_EQ(gFilterManager->FilterResultCount(), results);
+    }
 }
 
 TEST_F(SimulationRun, TellsWhyNothingIsLeft) {
