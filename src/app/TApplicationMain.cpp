@@ -75,6 +75,9 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     gPopUpControl->OnReleased = [this] {
         StartResizeTimer();
         ShowHelp(fMouseHelp.Control());  // the selection may have been counted meanwhile
+        // Settings are stored as soon as they are changed.
+        if (const QString failure = gDatabase->GetZDSettingsConnection()->TakeDiskError(); !failure.isEmpty())
+            QTimer::singleShot(0, this, [=] { gDialogs->ShowWarning(u"~Settings: "_s + failure); });
     };
     fResizeTimer.setInterval(300);
     connect(&fResizeTimer, &QTimer::timeout, this, [this] { ResizeTimerTimer(); });

@@ -139,7 +139,7 @@ TEST_F(Dispatcher, IgnoresForeignIds) {
 // What the check for internet access and a newer program has found decides the help menu.
 TEST_F(Dispatcher, TellsOfANewerProgram) {
     ASSERT_TRUE(Window->Start());
-    ASSERT_TRUE(QTest::qWaitFor([] { return gUserSettingsMgr && gMainFrame; }));
+    ASSERT_TRUE(WaitFor([] { return gUserSettingsMgr && gMainFrame; }));
     const auto& update = *Window->findChild<QAction*>("MenuItemHelpInternetUpdate");
     const auto& access = *Window->findChild<QAction*>("MenuItemHelpInternetAccess");
     const auto& picture = *Window->findChild<QWidget*>("img_Update");

@@ -66,33 +66,33 @@ TEST_F(Projects, AreNotLeftWithoutAQuestion) {
 
 TEST_F(Projects, ComeBackAsTheyWereSaved) {
     ASSERT_TRUE(WaitForCount());
+    const QString before = Page().LabelHintsContents.Text();
     Enter(Page().EdMaxMovedMass, "12");
-    ASSERT_TRUE(QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; }));
-    QTest::qWait(300);
+    ASSERT_TRUE(WaitFor([=] { return !QStringList{{}, before}.contains(Page().LabelHintsContents.Text()); }));
     const int count = gFilterManager->FilterCount();
     File = fFolder + u"drive.xpd"_s;
     Choose("MenuItemFileSave");
     EXPECT_TRUE(QFile::exists(File));
     EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
     Enter(Page().EdMaxMovedMass, "14");
-    EXPECT_TRUE(QTest::qWaitFor([&] { return Window->windowTitle().endsWith(File + u" (modified)"_s); }));
+    EXPECT_TRUE(WaitFor([&] { return Window->windowTitle().endsWith(File + u" (modified)"_s); }));
 
     Choose("MenuItemFileOpen");
     EXPECT_EQ(Questions, 1);
     EXPECT_EQ(Mass(), u"12");
-    EXPECT_TRUE(QTest::qWaitFor([&] { return gFilterManager->FilterCount() == count; }));
+    EXPECT_TRUE(WaitFor([&] { return gFilterManager->FilterCount() == count; }));
     EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
 
     Run({File});
     Window->Start();
-    EXPECT_TRUE(QTest::qWaitFor([] { return gMainFrame && !IsStartPage(); }));
+    EXPECT_TRUE(WaitFor([] { return gMainFrame && !IsStartPage(); }));
     EXPECT_EQ(Mass(), u"12");
     EXPECT_EQ(RecentFiles(), QStringList{u"&1 "_s + File});
     Enter(Page().EdMaxMovedMass, "16");  // what is simulated follows the inputs
-    EXPECT_TRUE(QTest::qWaitFor([] { return gMpManager->GetMpTableMaxMovingMass() == 16; }));
+    EXPECT_TRUE(WaitFor([] { return gMpManager->GetMpTableMaxMovingMass() == 16; }));
     Choose("MenuItemFileSave");
     Enter(Page().EdMaxMovedMass, "17");
-    EXPECT_TRUE(QTest::qWaitFor([] { return gMpManager->GetMpTableMaxMovingMass() == 17; }));
+    EXPECT_TRUE(WaitFor([] { return gMpManager->GetMpTableMaxMovingMass() == 17; }));
     Choose("MenuItemFileSave");
     EXPECT_TRUE(Window->close());
     EXPECT_EQ(Questions, 1);

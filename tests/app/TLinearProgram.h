@@ -24,7 +24,7 @@ protected:
     }
     void Start() {
         Window->Start();
-        EXPECT_TRUE(QTest::qWaitFor([] { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }));
+        EXPECT_TRUE(WaitFor([] { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }));
     }
     static TFrameLinearSystemParameter& Page() { return dynamic_cast<TFrameLinearSystemParameter&>(*gMainFrame); }
     static void Enter(TVantoEdit& aEdit, const char* aText) {
@@ -34,7 +34,7 @@ protected:
         QTest::keyClick(&aEdit.Edit(), Qt::Key_Return);
     }
     static bool WaitForCount() {
-        return QTest::qWaitFor([] { return gFilterManager->FilterCount() > 0; });
+        return WaitFor([] { return gFilterManager->FilterCount() > 0; });
     }
 
     int Questions = 0;

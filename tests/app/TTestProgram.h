@@ -12,6 +12,7 @@
 #include "interfaces/IDialogs.h"
 #include "model/ModelInstances.h"
 #include "support/TTestWorld.h"
+#include "support/WaitFor.h"
 
 // The whole program as a new user has it. Message boxes are recorded in place of being shown.
 class TTestProgram : public testing::Test {

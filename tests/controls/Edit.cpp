@@ -2,6 +2,7 @@
 
 #include <QClipboard>
 #include <QGuiApplication>
+#include "../support/WaitFor.h"
 #include "Page.h"
 #include "core/Exceptions.h"
 
@@ -103,7 +104,7 @@ TEST_F(EditTest, TellsWhatTheUserDid) {
     EXPECT_EQ(events, QStringList());
     edit.setFocus();
     QTest::keyClicks(&edit.Edit(), "12");
-    QTest::qWait(60);
+    EXPECT_TRUE(WaitFor([&] { return events.contains("delayed"); }));
     QTest::keyClick(&edit.Edit(), Qt::Key_Return);
     page.btReset.setFocus();
     EXPECT_EQ(events, QStringList({"enter", "change", "change", "delayed", "exit", "enter", "exit"}));

@@ -2,6 +2,7 @@
 
 #include <QAbstractItemView>
 #include <QMenu>
+#include "../support/WaitFor.h"
 #include "Page.h"
 #include "core/Exceptions.h"
 
@@ -62,7 +63,7 @@ TEST_F(ListTest, CodeRaisesNothingAndClicksDo) {
     QTest::mouseClick(checks.GetItem(1), Qt::LeftButton);
     EXPECT_EQ(checks.ItemIndex(), 1);
     EXPECT_EQ(clicks, 2);
-    QTest::qWait(60);
+    EXPECT_TRUE(WaitFor([&] { return delayed > 0; }));
     EXPECT_EQ(delayed, 1);
 }
 

@@ -219,7 +219,7 @@ TEST_F(PlanningRun, StopsWhenCancelled) {
     Wait([&](auto aDone) {
         thread->OnTerminate = aDone;
         thread->Start();
-        ASSERT_TRUE(QTest::qWaitFor([] { return gGlobalParam->SimuCount > 100; }));
+        ASSERT_TRUE(WaitFor([] { return gGlobalParam->SimuCount > 100; }));
         EXPECT_TRUE(TSimulationThread::IsRunning());
         gSimulation->CancelPlanningSimu();
         doneBefore = gGlobalParam->SimuCount;

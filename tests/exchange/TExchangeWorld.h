@@ -1,6 +1,5 @@
 #pragma once
 
-#include <QEventLoop>
 #include <QFileInfo>
 #include <QTest>
 
@@ -13,6 +12,7 @@
 #include "model/TGLOBALPARAM.h"
 #include "results/TResultsWorld.h"
 #include "selection/TTempFilterOptions.h"
+#include "support/WaitFor.h"
 
 // The small catalogue with the real simulation library, and recorders of what the user is told.
 class TExchangeWorld : public TResultsWorld {
@@ -51,15 +51,9 @@ protected:
 
     // The three parts of a planning run, each until it calls back.
     static void Wait(const std::function<void(std::function<void()>)>& aStart) {
-        QEventLoop loop;
         bool isDone = false;
-        QTimer::singleShot(60000, &loop, &QEventLoop::quit);
-        aStart([&] {
-            isDone = true;
-            loop.quit();
-        });
-        if (!isDone) loop.exec();
-        ASSERT_TRUE(isDone);
+        aStart([&] { isDone = true; });
+        ASSERT_TRUE(WaitFor([&] { return isDone; }));
     }
     static void WriteInput() {
         gDatabase->GetZd_SimuExchange()->EmptyTable();

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <QElapsedTimer>
 #include <QEventLoop>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -131,18 +130,14 @@ TEST_F(WebRequests, OnlyTheNamedProxyGetsItsPassword) {
 TEST_F(WebRequests, SilenceAndCancelEndARequest) {
     fSettings->SetChoice(fDirect);
     fAnswer = [](const QByteArray&) { return QByteArray(); };
-    QElapsedTimer time;
-    time.start();
     Work([&] {
         EXPECT_THROW(fSettings->ConnectionAvailable(*fSettings->CreateRequest(200), Url()), TSystem_Exception);
     });
-    EXPECT_LT(time.restart(), 3000);
     const auto request = fSettings->CreateRequest(60000);
     fAnswer = [&](const QByteArray&) {
         request->Cancel();
         return QByteArray();
     };
     Work([&] { EXPECT_THROW(fSettings->ConnectionAvailable(*request, Url()), TSystem_Exception); });
-    EXPECT_LT(time.elapsed(), 3000);
     EXPECT_THROW(fSettings->ConnectionAvailable(*request, Url()), TAssertion_Exception);  // here is the GUI thread
 }

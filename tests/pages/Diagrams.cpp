@@ -24,7 +24,7 @@ protected:
         gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
         gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
-        ASSERT_TRUE(QTest::qWaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }, 60000));
+        ASSERT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
         ASSERT_GT(gFilterManager->FilterResultCount(), 0);
         gResultStatus_Input->SelectedSystemId = gDatabase->GetZd_Result()->Field_Get("SystemId").GetAsInteger();
     }
@@ -52,7 +52,7 @@ TEST_F(Diagrams, TheMotorDiagramShowsTheChosenStepsAndTheValuesUnderTheMouse) {
     Simulate();
     auto& frame = Open<TFrameTorqueSpeedDiagram>("TFrameTorqueSpeedDiagram", DiagramResultMotor);
     auto& diagram = *frame.findChild<QCustomPlot*>();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return diagram.graph(0)->dataCount() > 0; }, 10000));
+    ASSERT_TRUE(WaitFor([&] { return diagram.graph(0)->dataCount() > 0; }));
     const auto& step = *gControllerPositionListManager->GetControllerPositionResult(0);
     auto& grid = frame.GridMpSteps;
     ASSERT_EQ(grid.RowCount(), 3);

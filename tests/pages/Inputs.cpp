@@ -68,7 +68,7 @@ TEST_F(Pages, TurnTheAxis) {
     }
     EXPECT_EQ(degrees, QList({90, 270, 270, 0}));
     EXPECT_EQ(TakeSent(), QStringList(4, "90=0"));
-    QTest::qWait(750);
+    EXPECT_TRUE(WaitFor([] { return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished; }));
     EXPECT_EQ(TakeSent(), QStringList{"394=0"});
 
     auto& guide = Open<TFrameMainLinearGuide>(PgGuide);

@@ -18,7 +18,9 @@ protected:
                 aList.SetValue(aList.Count() - 1, family->SortedNameIndexAs2Exp & aChosen);
             }
     }
-    static void Wait() { QTest::qWait(750); }
+    static void Wait() {  // for the filter to start
+        EXPECT_TRUE(WaitFor([] { return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished; }));
+    }
     static QString Save() { return "11=AFileSave/1"; }
 };
 

@@ -15,7 +15,7 @@ TEST_F(PagesWorld, LifeTimeSettingsAreKeptWithOkOnly) {
         frame.cbLifeTimeTimeBase.SetItemIndex(aTimeBase);
         frame.rbShiftOperationSelection.SetValue(aShift, true);
         gPopUpControl->SetModalResult(aResult);
-        EXPECT_TRUE(QTest::qWaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+        EXPECT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
         return QList<int>{gUserSettingsMgr->NoOfCycles(), gUserSettingsMgr->CyclesPer(),
                           gUserSettingsMgr->NoOfShifts()};
     };

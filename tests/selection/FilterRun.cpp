@@ -14,7 +14,7 @@ protected:
     std::pair<int, int> Count() {
         Messages.clear();
         gBroker->SetMessage(msgRunFilterDiagnosis);
-        EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdatePage); }, 10000));
+        EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdatePage); }));
         return {gFilterManager->ActuatorFilterCount(), gFilterManager->FilterCount()};
     }
     int CountAtOnce() {
@@ -64,15 +64,18 @@ TEST_F(FilterRun, ShowsNoCountOfOtherInputs) {
     gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
     gMotionTask_Input->MovedMassMax.Value = 40;
     gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
-    QTest::qWait(300);
+    bool isDone = false;
+    Velmora->Threads.FilterQueryThread(
+        FtZeroResult, {"SELECT * FROM ZD_MECHDATA"}, [](auto&) {}, [&] { isDone = true; });
+    EXPECT_TRUE(WaitFor([&] { return isDone; }));
     EXPECT_EQ(gFilterManager->FilterCount(), fewerSystems);
 
     // one that fails
     gMotionTask_Input->MovedMassMax.Value = 5;
-    bool isDone = false;
+    isDone = false;
     Velmora->Threads.FilterQueryThread(
         FtQuzarIdListCount, {"nonsense"}, [](auto&) {}, [&] { isDone = true; });
-    EXPECT_TRUE(QTest::qWaitFor([&] { return isDone; }, 10000));
+    EXPECT_TRUE(WaitFor([&] { return isDone; }));
     EXPECT_EQ(gFilterManager->FilterCount(), -1);
 }
 
@@ -112,7 +115,7 @@ TEST_F(FilterRun, RecommendsABrakeWhereTheLoadWouldSlideDown) {
 
 TEST_F(FilterRun, ReadsTheTemperaturesOfTheChosenProductsInKelvin) {
     gBroker->SetMessage(msgRunMinMaxFilter);
-    EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
+    EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxActuatorTemp, 333.15);
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxMotorTemp, 323.15);
 }

@@ -35,7 +35,7 @@ protected:
     void ReadLimits() {
         Messages.clear();
         gBroker->SetMessage(msgRunMinMaxFilter);
-        ASSERT_TRUE(QTest::qWaitFor([&] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
+        ASSERT_TRUE(WaitFor([&] { return Messages.contains(msgUpdateSystemParameterPage); }));
     }
 
     // For each cause one input that leaves nothing. Undone alone, it brings systems back.

@@ -7,7 +7,7 @@ protected:
     int Cause() {
         Help->Number = 0;
         if (Count().second > 0) return 0;
-        [[maybe_unused]] const bool isExplained = QTest::qWaitFor([&] { return Help->Number != 0; }, 10000);
+        [[maybe_unused]] const bool isExplained = WaitFor([&] { return Help->Number != 0; });
         return Help->Number;
     }
 };

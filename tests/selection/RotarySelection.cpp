@@ -237,7 +237,7 @@ TEST_F(RotarySelection, NamesTheInputThatLeavesNothing) {
         Help->Number = 0;
         wanted.Change();
         EXPECT_EQ(Count(), 0) << wanted.Help;
-        EXPECT_TRUE(QTest::qWaitFor([&] { return Help->Number != 0; }, 10000));
+        EXPECT_TRUE(WaitFor([&] { return Help->Number != 0; }));
         EXPECT_EQ(Help->Number, wanted.Help);
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
@@ -247,7 +247,7 @@ TEST_F(RotarySelection, KeepsTheCountOfDirectDrivesOverAPageChange) {
     const auto count = [this] {
         Messages.clear();
         gBroker->SetMessage(msgRunFilterDiagnosis);
-        EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdatePage); }, 10000));
+        EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdatePage); }));
         return Selection.SystemFilterCount;
     };
     Filter.AxisTechnology = 2;
@@ -263,7 +263,7 @@ TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
     const auto readLimits = [this] {
         Messages.clear();
         gBroker->SetMessage(msgRunMinMaxFilter);
-        EXPECT_TRUE(QTest::qWaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }, 10000));
+        EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
     };
     const TInputValue& time = gSolutionRequ_Input->RunUpTime;
     Task.FinalSpeed.Value = 100;

@@ -22,6 +22,7 @@
 #include "selection/TLinearProductSelection.h"
 #include "selection/TRotaryProductSelection.h"
 #include "support/TTestWorld.h"
+#include "support/WaitFor.h"
 
 class TTestVelmora : public IVelmora {
 public:

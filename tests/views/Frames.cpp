@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <QAccessible>
-#include <QElapsedTimer>
 #include <QTest>
 #include "controls/TRbCbButtonList.h"
 #include "controls/TVantoButton.h"
@@ -196,23 +195,4 @@ TEST(Partners, OfOneQuantityLightUpAndExplainTheSame) {
     EXPECT_TRUE(isBlue(page.LabelRepetitionAccuracy) && isBlue(page.LabelRepetitionAccuracyExt));
     EXPECT_TRUE(isBlue(page.Load.LabelAxisLoad));
     EXPECT_FALSE(isBlue(page.LabelMaxMovedMass));
-}
-
-TEST(Zooming, IsFastOnTheFullestPage) {
-    TTestWorld world;
-    TSampleFrame frame("TFrameMainExpertResult");
-    frame.Show(0, 1);
-    QElapsedTimer timer;
-    qint64 best = 1000;
-    for (const double zoom : {1.1, 1.2, 1.3, 1.4, 1.5}) {
-        timer.start();
-        frame.Window().resize(QSize(1000, 515) * zoom);
-        gResizeBroker.SetMessage(zoom);
-        QCoreApplication::processEvents();
-        best = qMin(best, timer.elapsed());
-    }
-    RecordProperty("milliseconds", int(best));
-#ifndef __SANITIZE_ADDRESS__
-    EXPECT_LT(best, 50);
-#endif
 }

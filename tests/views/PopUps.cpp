@@ -12,6 +12,7 @@
 #include "interfaces/IDialogs.h"
 #include "model/ModelInstances.h"
 #include "selection/TFilterManager.h"
+#include "support/WaitFor.h"
 #include "views/PopUpForms.h"
 #include "views/TDialogs.h"
 #include "views/TMessagesPopUp.h"
@@ -156,7 +157,7 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
     Window().activateWindow();
     EXPECT_TRUE(QTest::qWaitForWindowActive(&Window()));
     QTest::keyClick(&Window(), Qt::Key_N, Qt::AltModifier);  // "~Non"
-    EXPECT_TRUE(QTest::qWaitFor([] { return gDialogFrame.isNull(); }));
+    EXPECT_TRUE(WaitFor([] { return gDialogFrame.isNull(); }));
     const auto answer = [](const QString& aButton) {
         QTimer::singleShot(0, [aButton] { gDialogFrame->findChild<QAbstractButton*>(aButton)->click(); });
         return gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog"));

@@ -1,0 +1,80 @@
+// What the user waits for in the window: counts after an input, scrolling, another size, the end of the program.
+#include <QElapsedTimer>
+#include <QScrollBar>
+#include <cstdio>
+
+#include "app/TLinearProgram.h"
+#include "controls/TResizeBroker.h"
+#include "controls/TVantoGrid.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "exchange/TSimulationThread.h"
+#include "views/MainPages.h"
+
+namespace {
+
+class TWindow : public TLinearProgram {
+public:
+    void TestBody() override {
+        EXPECT_TRUE(WaitForCount());
+        const QString first = Page().LabelHintsContents.Text();
+        Measure("counts after an input", [&] {
+            Enter(Page().EdMaxMovedMass, "60");
+            EXPECT_TRUE(WaitFor([&] { return Page().LabelHintsContents.Text() != first; }));
+        });
+        Measure("another zoom", [] {
+            gResizeBroker.SetMessage(1.3);
+            QCoreApplication::processEvents();
+        });
+        Scroll();
+        Enter(Page().EdMaxMovedMass, "20");
+        Measure("end while it counts", [&] { End(); });
+        Run();
+        Start();
+        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+        EXPECT_TRUE(WaitForCount());
+        EnableMainPage(PgResults);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+        EXPECT_TRUE(WaitFor([] { return TSimulationThread::IsRunning(); }));
+        Measure("end while it simulates", [&] { End(); });
+    }
+
+private:
+    template<class T>
+    static void Measure(const char* aPart, T aWork) {
+        QElapsedTimer time;
+        time.start();
+        aWork();
+        std::printf("%-24s %5lld ms\n", aPart, time.elapsed());
+    }
+    void End() {
+        Window->close();
+        Window.reset();
+    }
+    static void Scroll() {
+        QWidget page;
+        TVantoGrid grid("grid", page, {0, 0, 800, 500});
+        grid.SetColWidths(QList<int>(14, 60));
+        grid.SetRowCount(10001);
+        for (int row = 1; row <= 10000; ++row)
+            for (int col = 0; col < 14; ++col)
+                grid.SetCellObject(col, row, {.Text = "Toothed belt", .ProzBar = col > 9, .ProzValue = 0.7});
+        page.resize(800, 500);
+        page.show();
+        QCoreApplication::processEvents();
+        Measure("100 steps of a long list", [&] {
+            for (int i = 1; i <= 100; ++i) {
+                grid.verticalScrollBar()->setValue(grid.verticalScrollBar()->maximum() * i / 100);
+                QCoreApplication::processEvents();
+            }
+        });
+    }
+};
+
+}  // namespace
+
+int main(int aCount, char** aArguments) {
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    const QApplication application(aCount, aArguments);
+    TWindow().TestBody();
+}
