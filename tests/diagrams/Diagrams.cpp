@@ -46,8 +46,10 @@ protected:
     static QList<double> Range(const QCPAxis* aAxis) { return {aAxis->range().lower, aAxis->range().upper}; }
     // Height in pixels between the drawn line and where a value belongs.
     static double Offset(const QCPGraph& aLine, double aKey, double aValue) {
-        const auto next = aLine.data()->findBegin(aKey, false), before = next - 1;
-        const double share = (aKey - before->key) / (next->key - before->key);
+        const auto& points = *aLine.data();
+        const auto next = std::min(points.findBegin(aKey, false), points.constEnd() - 1);
+        const auto before = std::max(next - 1, points.constBegin());
+        const double room = next->key - before->key, share = room > 0 ? (aKey - before->key) / room : 1;
         const double drawn = share > 0 ? std::lerp(before->value, next->value, share) : next->value;
         return std::abs(aLine.valueAxis()->coordToPixel(drawn) - aLine.valueAxis()->coordToPixel(aValue));
     }
