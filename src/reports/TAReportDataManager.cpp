@@ -25,6 +25,7 @@
 #include "reports/TRotReportDataManager.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
+#include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
@@ -105,40 +106,34 @@ IMechTable& TAReportDataManager::MechTable() {
     if (gProgramStatus.ActiveTableNameMech == u"_MECHDATA") return *gDatabase->GetZD_MechData();
     return *gDatabase->GetZD_AxisData();
 }
-QString TAReportDataManager::Mech(const QString& aStem, int aQuantity, double aFactor) {
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, ReadResultDetailDataField(aStem) * aFactor);
-}
-
 std::shared_ptr<TPARTSLISTITEM> TAReportDataManager::Item(TPartsListComponent aComponent) {
     return gPartsList->ItemFromPartslist(aComponent);
 }
 
 TAReportDataManager::TRow TAReportDataManager::Times() {
-    constexpr int time = 200, ratio = 202;
-    const auto text = [](int aQuantity, double aValue) {
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-    };
-    const TMotionTimes times = gControllerPositionListManager->UpdateMotionTimes();
+    const TMotionTexts texts = GetMotionTexts(-1);
     const TMotionTableType profile = gDataManager->ReadActiveMp();
-    const bool isStepper = Number(u"MOT_TYP_MOTDAT"_s) == 1;
-    if (profile == TMotionTableType::mtMpRunUpAndContOp) {
-        TRow row = Captions({{u"lbTotalTime"_s, u"~TimeRunUp"_s}, {u"lbDutyRatioMax"_s, u"~DutyRatioMax"_s}});
-        row[u"TotalTime"_s] = Result(u"AccelerationTime"_s, time);
-        row[u"DutyRatioMax"_s] = text(ratio, times.DutyRatio);
-        return row;
-    }
+    const bool isRunUp = profile == TMotionTableType::mtMpRunUpAndContOp;
     const bool isDetailed = profile == TMotionTableType::mtMpDetail;
-    TRow row = Captions({{u"lbTravelTime"_s, u"~MovingTime"_s}});
-    row[u"TravelTime"_s] = text(time, times.TravelTime);
-    if (isDetailed || !isStepper) {
-        row.insert(Captions({{u"lbTotalTime"_s, isDetailed ? u"~CycleTime"_s : u"~MovingTime + ~PauseTime"_s},
-                             {u"lbPauseTime"_s, u"~PauseTime"_s}}));
-        row[u"TotalTime"_s] = text(time, times.TravelTime + times.PauseTime);
-        row[u"PauseTime"_s] = text(time, times.PauseTime);
-    }
-    if (!isStepper) {
-        row.insert(Captions({{u"lbDutyRatioMax"_s, isDetailed ? u"~DutyRatio"_s : u"~DutyRatioMax"_s}}));
-        row[u"DutyRatioMax"_s] = text(ratio, times.DutyRatio);
+    const bool isStepper = Number(u"MOT_TYP_MOTDAT"_s) == 1;
+    const struct {
+        const char* Column;
+        QString Caption, Text;
+    } times[] = {{"TotalTime",
+                  isRunUp      ? u"~TimeRunUp"_s
+                  : isDetailed ? u"~CycleTime"_s
+                               : u"~MovingTime + ~PauseTime"_s,
+                  texts.TotalTime},
+                 {"TravelTime", u"~MovingTime"_s, texts.TravelTime},
+                 {"PauseTime", u"~PauseTime"_s, texts.PauseTime},
+                 {"DutyRatioMax", isDetailed ? u"~DutyRatio"_s : u"~DutyRatioMax"_s,
+                  isRunUp || !isStepper ? texts.DutyRatio : QString()}};
+    TRow row;
+    for (const auto& time : times) {
+        if (time.Text.isEmpty()) continue;
+        const QString column = QString::fromLatin1(time.Column);
+        row.insert(Captions({{u"lb"_s + column, time.Caption}}));
+        row[column] = time.Text;
     }
     return row;
 }

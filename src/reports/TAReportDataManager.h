@@ -51,7 +51,6 @@ protected:
     // What linear and rotary applications add to a document, or say otherwise.
     virtual void AddFaxInquiry(TRow& aRow) = 0;
     virtual void AddProposal(TRow& aRow) = 0;
-    virtual void AddDiagramData(TRow& aRow) = 0;
     virtual void AddDynamicData(TRow& aRow) = 0;
     virtual void AddProductData(TRow& aRow) = 0;
 
@@ -65,8 +64,7 @@ protected:
     static QString Result(const QString& aColumn, int aQuantity);  // of the selected system, with its unit
     static double Number(const QString& aColumn);                  // the same in SI
     static IMechTable& MechTable();
-    static QString Mech(const QString& aStem, int aQuantity, double aFactor = 1);  // of the axis, with its unit
-    static std::shared_ptr<TPARTSLISTITEM> Item(TPartsListComponent aComponent);   // of the parts list; null: none
+    static std::shared_ptr<TPARTSLISTITEM> Item(TPartsListComponent aComponent);  // of the parts list; null: none
 
     TReportRun& fRun;
 

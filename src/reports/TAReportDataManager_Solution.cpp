@@ -18,6 +18,7 @@
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
 #include "results/StandstillText.h"
+#include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
@@ -31,11 +32,6 @@ static constexpr int cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, 
 
 static QString Value(int aQuantity, double aValue) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-}
-// "< 0.001 mm" for what would be nothing but zeros.
-static QString VisibleValue(int aQuantity, double aValue) {
-    const QString tiny = TUnitsOfMeasure::HasValueOnlyHiddenFigures(aQuantity, aValue, true);
-    return tiny.isEmpty() ? Value(aQuantity, aValue) : tiny;
 }
 static QString OrderCode(TPartsListComponent aComponent) {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, aComponent);
@@ -254,29 +250,26 @@ void TAReportDataManager::WriteZD_DiagramData() {
                          {u"lbDeceleration"_s, u"~Deceleration"_s}});
     if (IsActiveMpDetail()) row.insert(Captions({{u"lbMotionProfileMode"_s, u"~DrivingProfileDetailed, ~All_01"_s}}));
     row.insert(Times());
-    AddDiagramData(row);
+    const TMotionTexts texts = GetMotionTexts(-1);
+    row.insert(
+        {{u"Speed"_s, texts.Speed}, {u"Acceleration"_s, texts.Acceleration}, {u"Deceleration"_s, texts.Deceleration}});
     Append(gDatabase->GetZD_DiagramData(), row);
     gDiagramStrg->CreateReportDiagramImage(TDiagramTypes::DiagramReportResMpAllStepsDiagrs);
 }
 
 TAReportDataManager::TRow TAReportDataManager::StepValues(int aStep) {
-    constexpr int time = 200;
-    const auto& r = *gControllerPositionListManager->GetControllerPositionResult(aStep);
-    const bool isStepper = Number(u"MOT_TYP_MOTDAT"_s) == 1;
+    const TMotionTexts texts = GetMotionTexts(aStep + 1);
     TRow row = Captions({{u"lbMotionStep"_s, u"~DrivingProfile ~Step"_s}});
-    row[u"lbMotionStepNo"_s] = QString::number(aStep + 1);
-    if (!isStepper || IsActiveMpDetail())
-        row.insert({{u"TotalTime"_s, Value(time, r.PlanningTime)},
-                    {u"TravelTime"_s, Value(time, r.PlanningTime - r.PauseTime)},
-                    {u"PauseTime"_s, Value(time, r.PauseTime)}});
-    if (!isStepper) row[u"DutyRatio"_s] = Value(cPercent, r.DutyRatio);
-    const int speed = IsRotary() ? cAngularSpeed : cSpeed,
-              acceleration = IsRotary() ? cAngularAcceleration : cAcceleration;
-    row.insert({{u"Speed"_s, Value(speed, std::abs(IsRotary() ? r.AngularSpeedMax_Axis : r.SpeedMax))},
-                {u"Acceleration"_s,
-                 Value(acceleration, std::abs(IsRotary() ? r.AngularAccelerationMax_Axis : r.AccelerationMax))},
-                {u"Deceleration"_s,
-                 Value(acceleration, std::abs(IsRotary() ? r.AngularDecelerationMax_Axis : r.DecelerationMax))}});
+    row.insert({{u"lbMotionStepNo"_s, QString::number(aStep + 1)},
+                {u"Speed"_s, texts.Speed},
+                {u"Acceleration"_s, texts.Acceleration},
+                {u"Deceleration"_s, texts.Deceleration}});
+    const bool isStepper = Number(u"MOT_TYP_MOTDAT"_s) == 1;
+    if (!texts.TotalTime.isEmpty())
+        row.insert({{u"TotalTime"_s, texts.TotalTime},
+                    {u"TravelTime"_s, texts.TravelTime},
+                    {u"PauseTime"_s, texts.PauseTime}});
+    if (!isStepper) row[u"DutyRatio"_s] = texts.DutyRatio;
     return row;
 }
 
@@ -310,10 +303,10 @@ void TAReportDataManager::WriteZD_DynamicData() {
     const auto axis = Item(PcAxis);
     IControl& controller = *gDatabase->GetControl();
     const double ratio = gDatabase->GetGtrDat()->TransmissionAsFloat();
-    const double motorSpeed = Number(u"AngularSpeedMax_Motor"_s);
     const int motorType = int(Number(u"MOT_TYP_MOTDAT"_s));
     const bool isStepper = motorType == 1;
     const TSupplyVoltage voltage = GetSupplyVoltageText();
+    const TDynamicTexts texts = GetDynamicTexts();
     TRow row = Captions(
         {{u"lbEmergencyDisplacementMax"_s, u"~EmergencyDisplacementMax"_s},
          {u"EmergencyDisplacementExt"_s,
@@ -344,30 +337,32 @@ void TAReportDataManager::WriteZD_DynamicData() {
                           {u"lbCalcMaxTorque"_s, isPinion ? u"~TopMoment ~Pinion"_s : u"~TopMoment ~Spindle"_s},
                           {u"lbMaxRotSpeedSpindle"_s, isPinion ? u"~MaxRotSpeedPinion"_s : u"~MaxRotSpeedSpindle"_s}}));
         row.insert(Captions({{u"lbMaxJerkRot"_s, u"~MaxJerkRot"_s}}));
-        row[u"MaxJerkRot"_s] = Result(u"JerkMax_Actuator"_s, IsRotary() ? cAngularJerk : cJerk);
-        row[u"CalcMaxTorque"_s] = Value(cTorque, gControllerPositionListManager->UpdateInTorqueAxisAtShaftEnd().Value);
-        row[u"MaxRotSpeedSpindle"_s] = Value(cAngularSpeed, ratio > 0 ? motorSpeed / ratio : motorSpeed);
+        row[u"MaxJerkRot"_s] = texts.Jerk;
+        row[u"CalcMaxTorque"_s] = texts.ShaftTorque;
+        row[u"MaxRotSpeedSpindle"_s] = texts.ShaftSpeed;
     }
-    const bool isOpenLoop = isStepper && !gDatabase->GetZd_Result()->IsOrvaneControlMode();
-    const double rated = qMin(controller.Field_Get(u"I_NENN_Control"_s).GetAsFloat(),
-                              gDatabase->GetMotDat()->Field_Get(u"NENNSTROM_MotDat"_s).GetAsFloat());
-    row.insert(
-        {{u"EmergencyDisplacementMax"_s, VisibleValue(IsRotary() ? cAngle : cLength, ReadEmergencyStopResult(4).Value)},
-         {u"MotorType"_s, OrderCode(PcMotor)},
-         {u"MaxRotSpeedMotor"_s, Value(cAngularSpeed, motorSpeed)},
-         {u"MomentAcc"_s, Result(u"TorqueMax_Motor"_s, cTorque)},
-         {u"MomentEffective"_s, isStepper
-                                    ? gDatabase->GetZd_Result()->Field_Get(u"voltage_"_s).GetAsString() + u" V DC"_s
-                                    : Result(u"TorqueEffective_Motor"_s, cTorque)},
-         {u"PowerMaxCalc"_s, VisibleValue(cPower, Number(u"PowerMax"_s))},
-         {u"CurrentMaxCalc"_s, isOpenLoop ? Value(cCurrent, rated) : Result(u"CurrentMax"_s, cCurrent)},
-         {u"EmergencyCurrentMax"_s, Result(u"EmergencyCurrent"_s, cCurrent)},
-         {u"ControllerType"_s, OrderCode(PcControl)}});
+    row.insert({{u"CalcMaxSpeed"_s, texts.Speed},
+                {u"CalcMaxAcc"_s, texts.Acceleration},
+                {u"CalcMaxFeedForce"_s, texts.FeedForce},
+                {u"MassMomentRot"_s, texts.InertiaRotating},
+                {u"MassMomentExtern"_s, texts.InertiaExternal},
+                {u"MassMomentRatio"_s, texts.InertiaRatio},
+                {u"EmergencyDisplacementMax"_s, texts.EmergencyDisplacement},
+                {u"MotorType"_s, OrderCode(PcMotor)},
+                {u"MaxRotSpeedMotor"_s, texts.MotorSpeed},
+                {u"MomentAcc"_s, texts.MotorTorque},
+                {u"MomentEffective"_s,
+                 isStepper ? gDatabase->GetZd_Result()->Field_Get(u"voltage_"_s).GetAsString() + u" V DC"_s
+                           : texts.MotorTorqueEffective},
+                {u"PowerMaxCalc"_s, texts.PowerMax},
+                {u"CurrentMaxCalc"_s, texts.CurrentMax},
+                {u"EmergencyCurrentMax"_s, texts.CurrentEmergency},
+                {u"ControllerType"_s, OrderCode(PcControl)}});
     if (!isStepper) {
         row.insert(Captions(
             {{u"lbPowerEffective"_s, u"~PowerEffective"_s}, {u"lbCurrentEffective"_s, u"~CurrentEffective"_s}}));
-        row[u"PowerEffective"_s] = VisibleValue(cPower, Number(u"PowerEffective"_s));
-        row[u"CurrentEffective"_s] = Result(u"CurrentEffective"_s, cCurrent);
+        row[u"PowerEffective"_s] = texts.PowerEffective;
+        row[u"CurrentEffective"_s] = texts.CurrentEffective;
     }
     if (motorType == 2) row.insert({{u"lbPWM"_s, u"PWM"_s}, {u"PWM"_s, u"8000 Hz"_s}});
     AddDynamicData(row);
@@ -378,7 +373,6 @@ void TAReportDataManager::WriteZD_ProductData() {
     IMotDat& motor = *gDatabase->GetMotDat();
     IControl& controller = *gDatabase->GetControl();
     IGtrDat& gear = *gDatabase->GetGtrDat();
-    IPartslistMgr& manager = gCommonInputManager->MaterialsList();
     const auto motorNumber = [&](const QString& aStem) { return motor.Field_Get(aStem + u"_MotDat"_s).GetAsFloat(); };
     const auto controllerText = [&](const QString& aStem) {
         return controller.Field_Get(aStem + u"_Control"_s).GetAsString();
@@ -386,7 +380,6 @@ void TAReportDataManager::WriteZD_ProductData() {
     const auto controllerValue = [&](const QString& aStem, int aQuantity) {
         return Value(aQuantity, controller.Field_Get(aStem + u"_Control"_s).GetAsFloat());
     };
-    constexpr double perMinute = std::numbers::pi / 30;  // in rad/s
     const bool isStepper = motor.MotTypAsInteger() == 1;
 
     TRow row = Captions({{u"lbMotor"_s, u"~Motor"_s},
@@ -407,32 +400,28 @@ void TAReportDataManager::WriteZD_ProductData() {
                              {u"lbUsableForceRemark"_s, u"(~PlanningLimit)"_s},
                              {u"lbMaxAccelerationAxis"_s, u"~MaxAcceleration"_s},
                              {u"lbMaxSpeedAxis"_s, IsRotary() ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s}}));
-        row[u"UsableForce"_s] =
-            IsRotary() ? Mech(u"F_NUTZ"_s, cTorque, ReadResultDetailDataField(u"VPNB_I"_s)) : Mech(u"F_NUTZ"_s, cForce);
-        row[u"MaxAccelerationAxis"_s] = Mech(u"A_MAX_ZUL"_s, IsRotary() ? cAngularAcceleration : cAcceleration);
-        row[u"MaxSpeedAxis"_s] = Mech(u"V_MAX_ACHS"_s, IsRotary() ? cAngularSpeed : cSpeed);
+        const TAxisTexts texts = GetAxisTexts();
+        row.insert({{u"UsableForce"_s, texts.UsableForce},
+                    {u"MaxAccelerationAxis"_s, texts.Acceleration},
+                    {u"MaxSpeedAxis"_s, texts.Speed},
+                    {u"InertiaSlideGuide"_s, texts.Inertia}});
     }
 
     // motor
-    const QString voltage =
-        motor.Field_Get(u"STRANGSPAN_MotDat"_s).GetAsString() + u' ' + TUnitsOfMeasure::ReadDefaultUnitOfQty(cVoltage);
+    const TMotorTexts motorTexts = GetMotorTexts();
     if (!isStepper) {
-        row.insert(Captions({{u"lbRatedSpeedRot"_s, u"~RatedSpeed (~Voltage = "_s + voltage + u')'},
+        row.insert(Captions({{u"lbRatedSpeedRot"_s, u"~RatedSpeed (~Voltage = "_s + motorTexts.Voltage + u')'},
                              {u"lbRatedTorque"_s, u"~RatedMoment"_s},
                              {u"lbTorqueMax"_s, u"~TopMoment"_s},
                              {u"lbCurrentMaxMotor"_s, u"~CurrentPeak"_s},
                              {u"lbVoltageZKS"_s, u"~IntermediateCircuitVoltage"_s}}));
-        row[u"RatedSpeedRot"_s] = Value(cAngularSpeed, motorNumber(u"NENN_DREH"_s) * perMinute);
-        row[u"TorqueMax"_s] = Value(cTorque, motorNumber(u"SPITZ_MOM"_s));
-        row[u"CurrentMaxMotor"_s] = Value(cCurrent, motorNumber(u"STROM_MAX"_s));
+        row[u"TorqueMax"_s] = motorTexts.PeakTorque;
+        row[u"CurrentMaxMotor"_s] = motorTexts.PeakCurrent;
         row[u"VoltageZKS"_s] = controllerText(u"ZKS"_s) + u" V DC"_s;
     } else {
-        const auto item = gPartsList->PartsListContains_Included(PcMotor);
-        const auto family = item ? item->ProductFamilyType() : TProductFamilyType::AccNone;
-        if (family == TProductFamilyType::MtWNKA_ST || family == TProductFamilyType::MtStepperInJqxAxes) {
-            row.insert(Captions({{u"lbRatedSpeedRot"_s, u"~MaxSpeed (~max. ~Voltage = "_s + voltage + u')'}}));
-            row[u"RatedSpeedRot"_s] = Value(cAngularSpeed, motorNumber(u"DREH_MAX"_s) * perMinute);
-        }
+        if (!motorTexts.Speed.isEmpty())
+            row.insert(
+                Captions({{u"lbRatedSpeedRot"_s, u"~MaxSpeed (~max. ~Voltage = "_s + motorTexts.Voltage + u')'}}));
         const bool isClosedLoopLifting = gDatabase->GetZd_Result()->IsOrvaneControlMode() &&
                                          !IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value);
         row.insert(Captions(
@@ -440,16 +429,16 @@ void TAReportDataManager::WriteZD_ProductData() {
               isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque"_s : u"~HoldingTorque"_s},
              {u"lbTorqueMax"_s, isClosedLoopLifting ? u"(~aMotorStepper ~with ~DisplacementEncoder)"_s : QString()}}));
     }
-    row.insert(
-        {{u"MotorOrderCode"_s, OrderCode(PcMotor)},
-         {u"RatedTorque"_s, Value(cTorque, motorNumber(isStepper ? u"STIL_MOM"_s : u"BEMESS_MOM"_s))},
-         {u"RatedCurrentMotor"_s, Value(cCurrent, motorNumber(u"NENNSTROM"_s))},
-         {u"RatedVoltageMotor"_s, Value(cVoltage, motorNumber(u"STRANGSPAN"_s))},
-         {u"InertiaMotor"_s, Value(cInertia, motorNumber(u"TRAEG_ROTO"_s) / 1e4 + motorNumber(u"TRAEG_BREM"_s) / 1e6)},
-         {u"TemperatureMotor"_s, Temperature(motorNumber(u"Temp_Max"_s), u"°C"_s)}});
-    if (motorNumber(u"MASSE_BREM"_s) > 0) {
+    row.insert({{u"MotorOrderCode"_s, OrderCode(PcMotor)},
+                {u"RatedSpeedRot"_s, motorTexts.Speed},
+                {u"RatedTorque"_s, motorTexts.Torque},
+                {u"RatedCurrentMotor"_s, motorTexts.Current},
+                {u"RatedVoltageMotor"_s, motorTexts.Voltage},
+                {u"InertiaMotor"_s, motorTexts.Inertia},
+                {u"TemperatureMotor"_s, Temperature(motorNumber(u"Temp_Max"_s), u"°C"_s)}});
+    if (!motorTexts.BrakeTorque.isEmpty()) {
         row.insert(Captions({{u"lbBrakeTorque"_s, u"~HoldingTorque (~aBrake)"_s}}));
-        row[u"BrakeTorque"_s] = Value(cTorque, motorNumber(u"HM_BREMSE"_s));
+        row[u"BrakeTorque"_s] = motorTexts.BrakeTorque;
     }
 
     // controller
@@ -470,19 +459,16 @@ void TAReportDataManager::WriteZD_ProductData() {
                 {u"PowerSection"_s, mains + (mains == u"230" || mains == u"400" ? u" V AC"_s : u" V DC"_s)},
                 {u"RatedCurrentControl"_s, controllerValue(u"I_NENN"_s, cCurrent)},
                 {u"CurrentMaxControl"_s, controllerValue(u"I_MAX"_s, cCurrent)}});
-    if (const auto resistor = Item(PcBrakeResistor)) {
-        const bool isKnown = resistor->OrderCode().contains(u"QHWA");
-        row.insert(Captions({{u"lbBrakeResistor"_s,
-                              u"~ExternalBrakeResist"_s + (isKnown ? u' ' + resistor->OrderCode() : QString())}}));
-        row[u"BrakeResistor"_s] = isKnown ? Value(cResistance, resistor->BreakResistanceResistorValue) + u" / "_s +
-                                                Value(cPower, resistor->BreakResistancePowerValue)
+    const TBrakeResistorTexts external = GetExternalBrakeResistorTexts(), internal = GetInternalBrakeResistorTexts();
+    if (!external.Resistance.isEmpty()) {
+        const bool isKnown = !external.OrderCode.isEmpty();
+        row.insert(Captions({{u"lbBrakeResistor"_s, u"~ExternalBrakeResist "_s + external.OrderCode}}));
+        row[u"BrakeResistor"_s] = isKnown ? external.Resistance + u" / "_s + external.Power
                                           : controllerValue(u"R_MIN_CHOPPER"_s, cResistance) + u" <= R < "_s +
-                                                Value(cResistance, int(Number(u"Chopper"_s))) + u" / > "_s +
-                                                Result(u"PowerChopper"_s, cPower);
-    } else if (!manager.HasCounterCurrentBrake()) {
+                                                external.Resistance + u" / > "_s + external.Power;
+    } else if (!internal.Resistance.isEmpty()) {
         row.insert(Captions({{u"lbBrakeResistor"_s, u"~BrakingResistor, ~integrated"_s}}));
-        row[u"BrakeResistor"_s] =
-            controllerValue(u"R_CHOPPER"_s, cResistance) + u" / "_s + controllerValue(u"P_NENN_CHOPPER"_s, cPower);
+        row[u"BrakeResistor"_s] = internal.Resistance + u" / "_s + internal.Power;
     }
 
     if (gear.IsGearInclAngledGear()) {
@@ -491,14 +477,14 @@ void TAReportDataManager::WriteZD_ProductData() {
                              {u"lbGearRatio"_s, u"~GearTransmissionRatio"_s},
                              {u"lbEfficiencyFactor"_s, u"~EfficiencyFactor"_s},
                              {u"lbInertiaGear"_s, u"~52_Mass_Moment_Of_Inertia"_s}}));
-        const auto number = [&](const QString& aStem) { return gear.Field_Get(aStem + u"_GtrDat"_s).GetAsFloat(); };
+        const TGearTexts texts = GetGearTexts();
         row[u"GearOrderCode"_s] = gear.IsIntegrated() ? TranslateCapitalized(u"~integrated"_s)
                                   : gMotionTask_Input->IsKind({TApplicationType::AtExpert})
                                       ? TranslateCapitalized(GetGearTextForDocu(TDocuType::DtProductData))
                                       : OrderCode(PcGear);
-        row[u"GearRatio"_s] = GearRatioToStr(true, gear.TransmissionAsFloat());
-        row[u"EfficiencyFactor"_s] = Value(cPercent, number(u"GTR_WIRK"_s));
-        row[u"InertiaGear"_s] = Value(cInertia, (number(u"TRAEG_GTRA"_s) + number(u"TRAEG_GTRB"_s)) / 1e6);
+        row[u"GearRatio"_s] = texts.Ratio;
+        row[u"EfficiencyFactor"_s] = texts.Efficiency;
+        row[u"InertiaGear"_s] = texts.Inertia;
     }
     AddProductData(row);
     Append(gDatabase->GetZD_ProductData(), row);

@@ -15,6 +15,7 @@
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
 #include "results/StepDetails.h"
+#include "results/SystemTexts.h"
 #include "selection/TFilterManager.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
@@ -122,15 +123,7 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
                  {u"ExternalForce"_s, Value(cForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
 }
 
-void TLinReportDataManager::AddDiagramData(TRow& aRow) {
-    aRow.insert({{u"Speed"_s, Result(u"SpeedMax"_s, cSpeed)},
-                 {u"Acceleration"_s, Result(u"AccelerationMax"_s, cAcceleration)},
-                 {u"Deceleration"_s, Result(u"DecelerationMax"_s, cAcceleration)}});
-}
-
 void TLinReportDataManager::AddDynamicData(TRow& aRow) {
-    const double translational = CalcMassMomentOfInertia(MiLinearTotal), rotating = CalcMassMomentOfInertia(MiRotary);
-    const double external = CalcMassMomentOfInertia(MiExternal, translational, rotating);
     aRow.insert(Captions({{u"lbAxis"_s, u"~Axis"_s},
                           {u"lbAxisType"_s, u"~Type"_s},
                           {u"lbCalcMaxSpeed"_s, u"~CalcMaxSpeed"_s},
@@ -141,17 +134,8 @@ void TLinReportDataManager::AddDynamicData(TRow& aRow) {
                           {u"lbMassMomentRot"_s, u"~MassMomentRot"_s},
                           {u"lbMassMomentExtern"_s, u"~MassMomentForeign"_s},
                           {u"lbMassMomentRatio"_s, u"~MassMomentRelation"_s}}));
-    const double acceleration = std::max(Number(u"AccelerationMax"_s), Number(u"DecelerationMax"_s));
-    aRow.insert(
-        {{u"AxisType"_s, gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis)},
-         {u"CalcMaxSpeed"_s, Result(u"SpeedMax"_s, cSpeed)},
-         {u"CalcMaxAcc"_s, Value(cAcceleration, acceleration)},
-         {u"CalcMaxFeedForce"_s, Result(u"ForceMax"_s, cForce)},
-         {u"MassMomentTran"_s, Value(cInertia, translational)},
-         {u"MassMomentRot"_s, Value(cInertia, rotating)},
-         {u"MassMomentExtern"_s, Value(cInertia, external)},
-         {u"MassMomentRatio"_s,
-          TUnitsOfMeasure::FloatToStrStdValue(cInertia, CalcMassMomentOfInertia(MiRatio, external), false)}});
+    aRow[u"AxisType"_s] = gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis);
+    aRow[u"MassMomentTran"_s] = GetDynamicTexts().InertiaLoad;
     const TSpindleServiceLife life = GetSpindleServiceLifeTexts();
     if (life.Caption.isEmpty()) return;
     aRow[u"EffectiveFeedForce"_s] = TranslateCapitalized(
@@ -161,6 +145,7 @@ void TLinReportDataManager::AddDynamicData(TRow& aRow) {
 
 void TLinReportDataManager::AddProductData(TRow& aRow) {
     const auto axis = Item(PcAxis);
+    const TAxisTexts texts = GetAxisTexts();
     aRow.insert(InstallationData(TTarget::ProductData));
     aRow.insert(Captions({{u"lbAxis"_s, u"~Axis"_s},
                           {u"lbInertiaSlideGuide"_s, u"~52_Mass_Moment_Of_Inertia"_s},
@@ -175,21 +160,16 @@ void TLinReportDataManager::AddProductData(TRow& aRow) {
                           {u"lbForceZ"_s, u"~Force Fz"_s}}));
     aRow.insert({{u"AxisOrderCode"_s,
                   gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis)},
-                 {u"InertiaSlideGuide"_s, SlideInertiaText(CalcMassMomentOfInertia(MiLinearProduct))},
-                 {u"TorquePinSpin"_s, Mech(u"M_MAX_K"_s, cTorque)},
-                 {u"TorqueX"_s, Mech(u"MX_MAX"_s, cTorque)},
-                 {u"TorqueY"_s, Mech(u"MY_MAX"_s, cTorque)},
-                 {u"TorqueZ"_s, Mech(u"MZ_MAX"_s, cTorque)},
-                 {u"ForceY"_s, Mech(u"FY_MAX"_s, cForce)},
-                 {u"ForceZ"_s, Mech(u"FZ_MAX"_s, cForce)}});
-    if (!axis || !(axis->IsToothbelt() || axis->IsScrew())) return;
-    constexpr double kgMm2 = 1e-6;
-    const auto mech = [](const QString& aStem) { return ReadResultDetailDataField(aStem); };
-    const double inertia = axis->IsToothbelt() ? mech(u"TRAEG_MOMA"_s) + mech(u"TRAEG_MOMB"_s)
-                                               : mech(u"TRAEG_SP"_s) + mech(u"TRAEG_HUB"_s) * Number(u"DriveStroke_"_s);
-    aRow.insert(Captions({{u"lbPinionSpindle"_s, axis->IsToothbelt() ? u"~Pinion"_s : u"~Spindle"_s}}));
-    aRow[u"InertiaPinSpin"_s] = Value(cInertia, inertia * kgMm2);
-    aRow[u"FeedConstant"_s] = FeedConstantText();
+                 {u"TorquePinSpin"_s, texts.ShaftTorque},
+                 {u"InertiaPinSpin"_s, texts.ShaftInertia},
+                 {u"FeedConstant"_s, texts.FeedConstant},
+                 {u"TorqueX"_s, texts.Mx},
+                 {u"TorqueY"_s, texts.My},
+                 {u"TorqueZ"_s, texts.Mz},
+                 {u"ForceY"_s, texts.Fy},
+                 {u"ForceZ"_s, texts.Fz}});
+    if (axis && (axis->IsToothbelt() || axis->IsScrew()))
+        aRow.insert(Captions({{u"lbPinionSpindle"_s, axis->IsToothbelt() ? u"~Pinion"_s : u"~Spindle"_s}}));
 }
 
 void TLinReportDataManager::WriteZd_MpDetailsGeneral() {

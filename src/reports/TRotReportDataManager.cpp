@@ -6,6 +6,7 @@
 #include "database/IADSDatabase.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
+#include "model/ModelFunctions.h"
 #include "model/TDataManager.h"
 #include "model/TMassMomentOfInertia.h"
 #include "model/TMotionTask.h"
@@ -104,12 +105,6 @@ void TRotReportDataManager::AddProposal(TRow& aRow) {
     }
 }
 
-void TRotReportDataManager::AddDiagramData(TRow& aRow) {
-    aRow.insert({{u"Speed"_s, Result(u"AngularSpeedMax_Actuator"_s, cSpeed)},
-                 {u"Acceleration"_s, Result(u"AngularAccelerationMax_Actuator"_s, cAcceleration)},
-                 {u"Deceleration"_s, Result(u"AngularDecelerationMax_Actuator"_s, cAcceleration)}});
-}
-
 void TRotReportDataManager::AddDynamicData(TRow& aRow) {
     const auto module = Item(PcAxis);
     IGtrDat& gear = *gDatabase->GetGtrDat();
@@ -130,8 +125,6 @@ void TRotReportDataManager::AddDynamicData(TRow& aRow) {
     }
     if (!module) drive += u')';
 
-    const double rotating = CalcMassMomentOfInertia(MiLinearTotal) + CalcMassMomentOfInertia(MiRotary);
-    const double external = CalcMassMomentOfInertia(MiExternal, rotating);
     aRow.insert(Captions({{u"lbAxis"_s, drive},
                           {u"lbCalcMaxSpeed"_s, u"~AngularSpeedMax"_s},
                           {u"lbCalcMaxAcc"_s, u"~CalcMaxAcc"_s},
@@ -140,16 +133,6 @@ void TRotReportDataManager::AddDynamicData(TRow& aRow) {
                           {u"lbMassMomentRot"_s, u"~MassMomentRot"_s},
                           {u"lbMassMomentExtern"_s, u"~MassMomentForeign"_s},
                           {u"lbMassMomentRatio"_s, u"~MassMomentRelation"_s}}));
-    const double acceleration =
-        std::max(Number(u"AngularAccelerationMax_Actuator"_s), Number(u"AngularDecelerationMax_Actuator"_s));
-    aRow.insert(
-        {{u"CalcMaxSpeed"_s, Result(u"AngularSpeedMax_Actuator"_s, cSpeed)},
-         {u"CalcMaxAcc"_s, Value(cAcceleration, acceleration)},
-         {u"CalcMaxFeedForce"_s, Value(cTorque, gControllerPositionListManager->UpdateMaxFeedTorqueRot().Value)},
-         {u"MassMomentRot"_s, Value(cInertia, rotating)},
-         {u"MassMomentExtern"_s, Value(cInertia, external)},
-         {u"MassMomentRatio"_s,
-          TUnitsOfMeasure::FloatToStrStdValue(cInertia, CalcMassMomentOfInertia(MiRatio, external), false)}});
 }
 
 void TRotReportDataManager::AddProductData(TRow& aRow) {
@@ -160,8 +143,7 @@ void TRotReportDataManager::AddProductData(TRow& aRow) {
                               {u"lbRepetitionAccuracy"_s, u"~GearTransmissionRatio - ~RotaryModule"_s},
                               {u"lbInertiaSlideGuide"_s, u"~52_Mass_Moment_Of_Inertia"_s}}));
         aRow.insert({{u"AxisOrderCode"_s, ModuleOrderCode()},
-                     {u"RepetitionAccuracy"_s, GearRatioToStr(true, ReadResultDetailDataField(u"VPNB_I"_s))},
-                     {u"InertiaSlideGuide"_s, Value(cInertia, CalcMassMomentOfInertia(MiRotaryProduct))}});
+                     {u"RepetitionAccuracy"_s, GearRatioToStr(true, MechValue(u"VPNB_I"_s))}});
         if (module->OrderLength.Value > 0) {
             aRow.insert(Captions({{u"lbUsableLength"_s, u"~Displacement - ~38_Shaft_in_line_to_rotary_axis"_s}}));
             aRow[u"UsableLength"_s] = Value(cLength, module->OrderLength.Value);

@@ -10,7 +10,6 @@ public:
 protected:
     void AddFaxInquiry(TRow& aRow) override;
     void AddProposal(TRow& aRow) override;
-    void AddDiagramData(TRow& aRow) override;
     void AddDynamicData(TRow& aRow) override;
     void AddProductData(TRow& aRow) override;
 };

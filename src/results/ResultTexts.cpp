@@ -68,14 +68,12 @@ TEmergencyStop ReadEmergencyStopResult(int aKind) {
     return stop;
 }
 
-double ReadResultDetailDataField(const QString& aStem) {
+QString OperatingFactorText() {
     const QString axis = gDatabase->GetZylDat()->Field_Get(u"ACHS_DB_ZYLDAT"_s).GetAsString();
-    ITable_Intf* axisData = gDatabase->GetAchDat();
-    return axisData->Locate_DataSet(u"NUMMER_ACHDAT"_s, axis) ? axisData->Field_Get(aStem + u"_ACHDAT"_s).GetAsFloat()
-                                                              : 0;
+    ITable_Intf& data = *gDatabase->GetAchDat();
+    const bool isFound = data.Locate_DataSet(u"NUMMER_ACHDAT"_s, axis);
+    return FloatToStrFixed(isFound ? data.Field_Get(u"BETRIEBSBEIWERT_ACHDAT"_s).GetAsFloat() : 0, 1);
 }
-
-QString OperatingFactorText() { return FloatToStrFixed(ReadResultDetailDataField(u"BETRIEBSBEIWERT"_s), 1); }
 
 // --- mounting position
 
@@ -284,9 +282,8 @@ QString FeedConstantText() {
     constexpr int length = 10;
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     if (!axis || !(axis->IsToothbelt() || axis->IsScrew())) return {};
-    if (axis->IsScrew())
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(length, ReadResultDetailDataField(u"SPINDEL_ST"_s) / 1000);
-    const double constant = ReadResultDetailDataField(u"WIRK_DURCH"_s) * std::numbers::pi / 1000;
+    if (axis->IsScrew()) return TUnitsOfMeasure::FloatToStrStdValueAndQty(length, MechValue(u"SPINDEL_ST"_s) / 1000);
+    const double constant = MechValue(u"WIRK_DURCH"_s) * std::numbers::pi / 1000;
     return gUserSettingsMgr->UnitOfMeasure() == TUnitOfMeasure::USA
                ? TUnitsOfMeasure::FloatToStrStdValueAndQty(length, constant)
                : TUnitsOfMeasure::FloatToStrExactValueAndQty(length, 0, constant);

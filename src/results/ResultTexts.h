@@ -16,9 +16,8 @@ struct TEmergencyStop {
     double Value = 0;
     int Decimals = 0;
 };
-TEmergencyStop ReadEmergencyStopResult(int aKind);       // 4 displacement, 5 deceleration
-double ReadResultDetailDataField(const QString& aStem);  // of the axis data; 0 without an axis
-QString OperatingFactorText();                           // fB of a screw
+TEmergencyStop ReadEmergencyStopResult(int aKind);  // 4 displacement, 5 deceleration
+QString OperatingFactorText();                      // fB of a screw
 
 QString GetAssemblyPosAxialText();  // keys
 // Picture of the mounting position for a page and load case (1 to 4); -1: none. aForced: even without a fitting axis.
