@@ -27,7 +27,6 @@ constexpr double cPerMinute = std::numbers::pi / 30;  // in rad/s
 constexpr double cMm = 1e-3, cKgMm2 = 1e-6;
 enum TMotorType { Stepper = 1, ServoAC = 2 };
 
-bool IsRotary() { return gMotionTask_Input->IsKind({TApplicationType::AtRot}); }
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
 
 QString Value(int aQuantity, double aValue) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue); }

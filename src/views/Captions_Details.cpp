@@ -57,7 +57,7 @@ void SetUnits(std::initializer_list<std::pair<TVantoEdit*, int>> aEdits) {
 IZD_Result& Result() { return TControllerPositionListManager::LocateSystem(gResultStatus_Input->SelectedSystemId); }
 std::shared_ptr<IPartsListItem> Axis() { return gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis); }
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
-bool HasGear() { return IsFloatGreater(gDatabase->GetGtrDat()->TransmissionAsFloat(), 1); }
+bool HasGear() { return gDatabase->GetGtrDat()->IsGearInclAngledGear(); }
 
 QString ResultNumber() {
     IQuery_Intf* results = gDatabase->GetResultQuery();
@@ -73,10 +73,9 @@ void SetHints(const QString& aCaption, const QString& aContents = {}) {
     SetKey(page->LabelHintsContentsCommon, aContents);
 }
 
-void SetTemperature(TVantoEdit& aEdit, double aCelsius) {
+void SetTemperature(TVantoEdit& aEdit, double aKelvin) {
     QString unit;
-    double value = aCelsius + ZeroCelsius;
-    aEdit.SetText(ConvertTemperatureValue(unit, value, false));
+    aEdit.SetText(ConvertTemperatureValue(unit, aKelvin, false));
     aEdit.SetBtnCaption(unit);
 }
 
@@ -147,6 +146,7 @@ void SetCaptions(TFrameDynamicData& aFrame) {
               {&aFrame.edEmergencyDisplacementMax, isRotary ? qAngle : qLength},
               {&aFrame.edMaxRotSpeedPinion, qRotSpeed},
               {&aFrame.edCalcMaxTorqueInputShaft, qTorque}});
+    SetTemperature(aFrame.edMaxEnvirTemp, gMotionTask_Input->AmbientTemperature.Value);
     if (axis && (axis->IsToothbelt() || axis->IsCogWheel())) {
         SetKey(aFrame.LbShaftEndMountKit, u"~ShaftEnd ~MountingKit ~Motor"_s + andGear);
         SetKey(aFrame.LbMaxRotSpeedPinion, u"~MaxRotSpeedPinion"_s);
@@ -185,7 +185,8 @@ void SetCaptions(TFrameProductDataAxis& aFrame) {
     SetHints(u"~Result ~lfdNo "_s + ResultNumber());
     SetKey(aFrame.LabelBlock1, isRotary ? u"~Axis\n~RelatingToTakeoff"_s : u"~Axis"_s);
     aFrame.edIntermediatePositions.SetText(TranslateCapitalized(u"~any"_s));
-    SetTemperature(aFrame.edMaxEnvirTempAxis, gDatabase->GetZylDat()->Field_Get(u"TEMP_MAX_ZYLDAT"_s).GetAsFloat());
+    SetTemperature(aFrame.edMaxEnvirTempAxis,
+                   gDatabase->GetZylDat()->Field_Get(u"TEMP_MAX_ZYLDAT"_s).GetAsFloat() + ZeroCelsius);
     SetUnits({{&aFrame.edUsableLengthMax, qLength},
               {&aFrame.edPlanningLimitForce, isRotary ? qTorque : qForce},
               {&aFrame.edMaxAcceleration, isRotary ? qRotAcceleration : qAcceleration},
@@ -241,7 +242,7 @@ void SetCaptions(TFrameProductDataMotor& aFrame) {
     SetKey(aFrame.lbRatedTorque, MotorType() == Stepper ? u"~HoldingTorque"_s : u"~RatedMoment"_s);
     const bool hasBrake = motor.Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     SetKey(aFrame.lbHoldingTorqueBrake, hasBrake ? u"~HoldingTorque (~aBrake)"_s : QString());
-    SetTemperature(aFrame.edMaxEnvirTempMotor, motor.Field_Get(u"TEMP_MAX_MOTDAT"_s).GetAsFloat());
+    SetTemperature(aFrame.edMaxEnvirTempMotor, motor.Field_Get(u"TEMP_MAX_MOTDAT"_s).GetAsFloat() + ZeroCelsius);
     SetUnits({{&aFrame.edRatedSpeedRot, qRotSpeed},
               {&aFrame.edRatedTorque, qTorque},
               {&aFrame.edRatedCurrent, qCurrent},
@@ -257,6 +258,10 @@ void SetCaptions(TFrameProductDataMotor& aFrame) {
     SetKey(aFrame.lbVoltagePowerSection,
            u"~PowerSection"_s + (isUserDefined ? u" (%1 %2)"_s.arg(number, unit) : QString()));
     aFrame.edVoltagePowerSection.SetBtnCaption(unit);
+    const bool isCorrected = controller->Field_Get(u"PFC_CONTROL"_s).GetAsInteger() == 1;
+    const auto rectified = RoundHalfAwayFromZero(std::numbers::sqrt2 * result.Field_Get(u"VOLTAGE_"_s).GetAsFloat());
+    SetKey(aFrame.lbCircuitVoltage,
+           u"~IntermediateCircuitVoltage"_s + (isCorrected ? QString() : u" (%1 VDC)"_s.arg(rectified)));
     SetUnits({{&aFrame.edRatedCurrentControl, qCurrent},
               {&aFrame.edMaxCurrentControl, qCurrent},
               {&aFrame.edInternalBrakeResistor, qResistance},
@@ -264,9 +269,6 @@ void SetCaptions(TFrameProductDataMotor& aFrame) {
               {&aFrame.edExternalBrakeResistorMax, qResistance},
               {&aFrame.edExternalBrakeResistorPower, qPower}});
 
-    SetKey(aFrame.lbOrderCodeGear, HasGear() ? gCommonInputManager->MaterialsList().UpdateNonDefaultOrdercode(
-                                                   21, result.Field_Get(u"GTR_NAME_GTRDAT"_s).GetAsString())
-                                             : QString());
     SetUnits({{&aFrame.edEfficiencyFactor, qPercent},
               {&aFrame.edGearTorqueOut, qTorque},
               {&aFrame.edGearInertia, qInertia}});
