@@ -57,7 +57,10 @@ void TMpTableInputMgr::SetEvents() {
     fFrame.btMpAppendLine.OnClick = [this] { AddMpStep(false); };
     fFrame.btMPInsertLine.OnClick = [this] { AddMpStep(true); };
     fFrame.btMPDeleteLine.OnClick = [this] { DeleteMpRow(); };
-    fFrame.btnSwitchUnitOfMeasure.OnClick = SwitchMpUnitOfMeasure;
+    fFrame.btnSwitchUnitOfMeasure.OnClick = [this] {
+        SwitchMpUnitOfMeasure();
+        fFrame.EdSelect.Edit().setFocus();
+    };
 }
 
 // ---- the selected cell
@@ -187,8 +190,7 @@ void TMpTableInputMgr::KeyDown(int& aKey, Qt::KeyboardModifiers aShift) {
         case Qt::Key_Down:
             if (step < lastStep) return go(column, step + 1);
             aKey = 0;
-            AddMpStep(false);
-            return;
+            return AddMpStep(false);
         case Qt::Key_Escape:
             TakeBack();
             aKey = 0;
@@ -204,24 +206,21 @@ void TMpTableInputMgr::KeyDown(int& aKey, Qt::KeyboardModifiers aShift) {
 
 // ---- lines
 
-bool TMpTableInputMgr::AddMpStep(bool aInsert) {
+void TMpTableInputMgr::AddMpStep(bool aInsert) {
     MpGridSaveLastInput();
-    if (!gMpManager->CheckMpFaultsList(MpColStroke)) {
-        gBroker->SetMessage(msgShowMessage);
-        return false;
-    }
+    if (!gMpManager->CheckMpFaultsList(MpColStroke)) return gBroker->SetMessage(msgShowMessage);
     if (aInsert)
         gMpManager->InsertMpStep(Step());
     else
         gMpManager->AppendMpStep(nullptr, TMotionTableType::mtMpDetail);
     StepsChanged(aInsert ? Step() : gMotionProfileListMgr.GetStepCount() - 1);
-    return true;
 }
 
 void TMpTableInputMgr::DeleteMpRow() {
     fTypedUnit = {};  // goes with the line
+    const int above = qMax(0, Step() - 1);
     gMpManager->DeleteMpStep(Step());
-    StepsChanged(qMax(0, Step() - 1));
+    StepsChanged(above);
 }
 
 void TMpTableInputMgr::StepsChanged(int aSelected) {

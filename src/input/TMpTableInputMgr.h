@@ -20,7 +20,7 @@ private:
     void Typed();
     void TakeBack();
     void SelectCell(int aCol, int aStep);  // leaves the one before
-    bool AddMpStep(bool aInsert);          // false: has told the user why not
+    void AddMpStep(bool aInsert);
     void DeleteMpRow();
     void StepsChanged(int aSelected);
     static void SwitchMpUnitOfMeasure();

@@ -87,6 +87,7 @@ TLoad SystemLoad() {
 
 TMpManager::TMpManager() {
     gUserSelected_Input->SelectedMpStepEdit = 0;
+    gUserSelected_Input->SelectedMpTableColumn = int(MpColStroke);
     auto& step = fDefaultMpStep;
     step.ManualInput = true;
     step.Mode = "A";

@@ -31,7 +31,7 @@ public:
     void InsertMpStep(int aStepNo);  // before that index
     bool DeleteMpStep(int aStepNo);  // in place of the last one comes a new one
     void ResetMpLists(TMotionTableType aMotionProfile);
-    void InitViewAndFaults();       // after the user switched between the two profiles
+    void InitViewAndFaults();       // after steps were changed elsewhere, or the user switched between the profiles
     void FollowSystemParameters();  // load and length, until the steps are the user's own
     void CheckLoadedSteps();        // of a project file: whose they are
 

@@ -4,8 +4,8 @@
 #include "core/TBroker.h"
 #include "input/TLinInputmanager.h"
 #include "model/ModelFunctions.h"
-#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
 #include "pages/TPage.h"
 #include "results/ResultTexts.h"
 #include "selection/TFilterManager.h"
@@ -134,6 +134,9 @@ void TLinGuidePage::UpdateImages() {
     }
     if (!hasSystems) radial = GetAssemblyPosImageIndex(guidePage, isGantry ? 1 : 3, true);
     if (radial > 0) ShowPicture(ImgAssemblyPosRadial, radial);
+    const bool isLowerRowEmpty = ImgAxisConstruction3.Picture().isNull() && ImgAxisConstruction4.Picture().isNull();
+    LabelHintsContents.org.y = isLowerRowEmpty ? 116 : 194;
+    LabelHintsContents.SetZoomfactor(LabelHintsContents.Zoomfactor());
 }
 
 // ---- product matrix: one cell stands for all sizes of its row

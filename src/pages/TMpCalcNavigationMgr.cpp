@@ -1,4 +1,3 @@
-#include <numbers>
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
@@ -186,6 +185,7 @@ void TMpCalcNavigationMgr::Finished(int aResult) {
 }
 
 void TMpCalcNavigationMgr::Closed(int aResult) {
+    if (!gMpManager) return;  // the program ends
     gMpManager->InitViewAndFaults();
     gBroker->SetMessage(msgUpdatePage);
     if (aResult == MrOk) gBroker->SetMessage(msgFilterAndDataUpdate);

@@ -195,7 +195,7 @@ TEST_F(Projects, KeepTheMovement) {
     EXPECT_EQ(gMotionTask_Input->MassDistanceYAxis.Value, 0.02);
     show(PgMotionProfile);
     EXPECT_EQ(gMpManager->ReadMpTableCellText(2, 3), u"300");
-    type("9");  // the field stands on the mass
+    type("250");
     QTest::keyClick(&field().Edit(), Qt::Key_Return);
     EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)")) << qPrintable(Window->windowTitle());
     gMpManager->BackupMpSteps();  // as after a simulation

@@ -101,6 +101,31 @@ TEST_F(MotionProfile, KeepsWhatIsTypedThroughEverything) {
     }
 }
 
+TEST_F(MotionProfile, LetsInWhatItsColumnKnows) {
+    const struct {
+        TMotionProfileGridColumns Column;
+        const char *Keys, *Text;
+        double (*Value)(const TMotionProfileStep&);
+        double Expected;
+    } cases[] = {
+        {MpColMode, "xr", "R", [](auto& s) { return double(s.IsRelative()); }, 1},
+        {MpColMode, "a", "A", [](auto& s) { return double(s.IsRelative()); }, 0},
+        {MpColForce, "25--", "-25", [](auto& s) { return s.Force; }, -25},
+        {MpColMass, "-1,x5", "1.5", [](auto& s) { return s.MovingMass(); }, 1.5},
+        {MpColPauseTime, "0.0", "0.0", [](auto& s) { return s.TimePause(); }, 0},
+    };
+    SetNumberLocale(QLocale::c());
+    for (const auto& c : cases) {
+        gUserSelected_Input->SelectedMpTableColumn = int(c.Column);
+        gNavigationManager->UpdateFrame();
+        Frame().EdSelect.Edit().selectAll();
+        Type(c.Keys);
+        EXPECT_EQ(Frame().EdSelect.Text(), c.Text) << c.Keys;
+        EXPECT_EQ(c.Value(gMotionProfileListMgr.getMpStepSI(0)), c.Expected) << c.Keys;
+        Press({Qt::Key_Return});
+    }
+}
+
 TEST_F(MotionProfile, ShowsWhyAStepIsFaulty) {
     Press({Qt::Key_Return, Qt::Key_Return, Qt::Key_Return});
     Type("0.01");
