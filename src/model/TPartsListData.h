@@ -10,8 +10,6 @@ struct TPartsListData {
     bool ShowJQXpartsList = true;        // a drive package as one row
     bool InitialiseCableLengths = true;  // cable lengths follow the motor cable at the next opening of the accessories
     QStringList Accessories_Loaded;      // part number "<>" amount "=" order code "<>" parent
-    int SelectedOrderCodeOptionAxis = -1, SelectedOrderCodeOptionMotor = -1;  // option row, -1 none
-    int SelectedOrderCodeOptionControl = -1, SelectedOrderCodeOptionMountingKit = -1;
     QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
     int Changes = 0;  // that the user has made in the parts list
@@ -25,10 +23,6 @@ struct TPartsListData {
                           PROPERTY(ShowJQXpartsList, UseC),
                           PROPERTY(InitialiseCableLengths, UseNone),
                           PROPERTY(Accessories_Loaded, UseC),
-                          PROPERTY(SelectedOrderCodeOptionAxis, UseNone),
-                          PROPERTY(SelectedOrderCodeOptionMotor, UseNone),
-                          PROPERTY(SelectedOrderCodeOptionControl, UseNone),
-                          PROPERTY(SelectedOrderCodeOptionMountingKit, UseNone),
                           PROPERTY(SelectedAxisOCodeOptionName, UseNone),
                           PROPERTY(SelectedMotorOCodeOptionName, UseNone),
                           PROPERTY(SelectedControllerOCodeOptionName, UseNone),

@@ -26,8 +26,4 @@ void ClearOrderCodeSelections() {
           &gPartsListData_Input->SelectedMotorOCodeOptionName,
           &gPartsListData_Input->SelectedControllerOCodeOptionName})
         text->clear();
-    for (int* index :
-         {&gPartsListData_Input->SelectedOrderCodeOptionAxis, &gPartsListData_Input->SelectedOrderCodeOptionMountingKit,
-          &gPartsListData_Input->SelectedOrderCodeOptionMotor, &gPartsListData_Input->SelectedOrderCodeOptionControl})
-        *index = -1;
 }

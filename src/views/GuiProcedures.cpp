@@ -11,7 +11,6 @@
 #include "model/TDataManager.h"
 #include "model/TProductFilter_Input.h"
 #include "views/ExpertFrames.h"
-#include "views/PartsListFrames.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
     const double height = dynamic_cast<TFrameMainExpertFilter*>(gMainFrame.data()) ? 844 : 737;
@@ -29,13 +28,6 @@ void FocusInvalidInput() {
     if (!invalid) return;
     invalid->Edit().setFocus();
     invalid->Edit().selectAll();
-}
-
-void ClearPartsListGrid() {
-    if (auto* list = dynamic_cast<TFramePartsListShow*>(gSubFrame.data())) list->fg_PartsListGrid.ClearGrid();
-    if (auto* accessories = dynamic_cast<TFrameAccessories*>(gSubFrame.data()))
-        accessories->fg_AccessoriesGrid.ClearGrid();
-    gBroker->SetMessage(msgUpdatePartsListPage);
 }
 
 void NotifyPartsListChanged() {

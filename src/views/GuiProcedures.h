@@ -9,7 +9,6 @@ double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; 
 
 void FocusInvalidInput();  // after a message: the first red field, ready to be typed over
 
-void ClearPartsListGrid();
 void NotifyPartsListChanged();
 void ShowPendingHelpMessage();       // only when a part of the chosen system can't be ordered
 void UpdateGuideSelectionEnabled();  // linear: off while the products have no axis for the chosen guide

@@ -88,6 +88,7 @@ void RemoveMainPage(int aPage) {
     if (at < 0) return;
     const bool isActive = at == gProgramStatus.ActivePageMain;
     Available().removeAt(at);
+    TranslateTabGuiMain();
     if (isActive && aPage == PgDetails) {
         gGlobalParam->TabGui->SetTabIndex(1);
         gBroker->SetMessage(msgUpdatePage);

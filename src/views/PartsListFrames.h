@@ -9,8 +9,7 @@
 struct TFramePartsListShow : TSubPageFrame {
     explicit TFramePartsListShow(QWidget* aOwner)
         : TSubPageFrame(aOwner, cPartsListGrid, "~Selection", "~ChangeOrderLength") {
-        HideAll({&lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView});
-        LabelHintsContents.org = {10, 115, 230, 313};
+        HideAll({&lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView, &ImgPartsList, &btAddToBasket});
         fg_PartsListGrid.RightMouseButtonSetsSelectedRow = fg_OrderCodeOptionsGrid.RightMouseButtonSetsSelectedRow =
             true;
         edRequiredStrokeReserve.MinusSignAllowed = true;
@@ -20,11 +19,11 @@ struct TFramePartsListShow : TSubPageFrame {
     TVantoRichEdit& RiEditHintsContents = LabelHintsContents;
     VANTO(TVantoImage, ImgPartsList, PnlHints, {75, 6, 100, 100});
     VANTO(TVantoShapePanel, pnlPartsListGrid, PnlBlueBackground, {5, 5, 710, 212});
-    VANTO(TVantoGrid, fg_PartsListGrid, pnlPartsListGrid, {20, 90, 70, 70, 240, 135, 25, 25}, {1, 1, 708, 210});
+    VANTO(TVantoGrid, fg_PartsListGrid, pnlPartsListGrid, {20, 90, 55, 55, 280, 208}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength", Note, {130, 12, 90, 14});
     VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {}, {222, 7, 90, 22});
     VANTO(TVantoLabel, pnlUnit_m, PanelBlock1, "m", Note, {318, 7, 24, 20});
-    VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {70, 240}, {1, 36, 350, 145});
+    VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {80, 230}, {1, 36, 350, 145});
     VANTO(TVantoButton, btnSwitchJQXView, PanelBlock2, "switch JQX view");
     VANTO(TVantoRadioButtonList, rbOrderLengthSelection, PanelBlock2, {"~UsableLength", "~StandardLength"});
     VANTO(TVantoLabel, lbPartsListUsableLength, PanelBlock2, "~UsableLength");
@@ -61,7 +60,7 @@ struct TFrameAccessories : TSubPageFrame {
     VANTO(TVantoLabel, lbCurrentSelection, PnlHints, "~Current ~Selection", Section, {10, 255, 230, 20});
     VANTO(TVantoRichEdit, reCurrentSelection, PnlHints, {10, 280, 230, 148});
     VANTO(TVantoShapePanel, pnlAccessoriesListGrid, PnlBlueBackground, {5, 5, 710, 212});
-    VANTO(TVantoGrid, fg_AccessoriesGrid, pnlAccessoriesListGrid, {20, 20, 70, 70, 70, 240, 135, 25}, {1, 1, 708, 210});
+    VANTO(TVantoGrid, fg_AccessoriesGrid, pnlAccessoriesListGrid, {20, 20, 90, 55, 55, 260, 208}, {1, 1, 708, 210});
     VANTO(TVantoGrid, fg_SelectedAccessoriesGrid, pnlAccessoriesListGrid, {}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbFilteredAccessoriesAttention, PanelBlock2, "", Note, {10, 32, 332, 14});
     VANTO(TVantoGrid, fg_AccessoriesFilteredGrid, PanelBlock2, {100, 220}, {1, 48, 350, 161});

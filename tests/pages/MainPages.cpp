@@ -8,7 +8,7 @@ namespace {
 TEST_F(PagesWorld, TabsFollowTheListOfPages) {
     using TPages = QVector<quint8>;
     EXPECT_EQ(gProgramStatus.fAvailablePageMain,
-              (TPages{PgApplication, PgSystemParameter, PgFilter, PgResults, PgDetails, PgProjectData}));
+              (TPages{PgApplication, PgSystemParameter, PgFilter, PgResults, PgDetails, PgPartsList, PgProjectData}));
     const auto enabled = [&] {
         TPages pages;
         for (int i = 0; i < Tabs.Tabs().size(); ++i)

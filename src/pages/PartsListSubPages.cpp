@@ -1,0 +1,97 @@
+#include "pages/PartsListSubPages.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+#include "controls/TVantoGrid.h"
+#include "partslist/TPartslistMgr.h"
+#include "views/ResultFrames.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// In the colours of the grid; red: the product data no longer describe the item.
+static void SetRow(TVantoGrid& aGrid, int aRow, const IPartsListItem& aItem, const QList<TCellSettings>& aCells) {
+    const bool isSelected = aRow > 0 && aRow == aGrid.SelectedRow(), isInvalid = aItem.InvalidPartsListItem;
+    for (int col = 0; TCellSettings cell : aCells) {
+        cell.FontColor = isSelected ? (isInvalid ? aGrid.FontColourInvSel : aGrid.FontColourSel)
+                                    : (isInvalid ? aGrid.FontColourInv : aGrid.FontColour);
+        cell.BackGroundColor = isSelected ? (isInvalid ? aGrid.BackColourInvSel : aGrid.BackColourSel)
+                                          : (isInvalid ? aGrid.BackColourInv : aGrid.BackColour);
+        aGrid.SetCellObject(col++, aRow, cell);
+    }
+}
+
+static IPartsListItem Header() {
+    IPartsListItem header;
+    IPartsListItem::createHeaderRow(header);
+    return header;
+}
+
+static void SetRowCount(TVantoGrid& aGrid, qsizetype aCount, int aSelected) {
+    if (aGrid.RowCount() != aCount + 1) aGrid.SetRowCount(int(aCount) + 1);
+    aGrid.SetSelectedRow(aSelected + 1);
+    aGrid.ShowCell(aGrid.Col(), aSelected + 1);
+}
+
+void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirstCol, int aSelected) {
+    const auto show = [&](int aRow, const IPartsListItem& aItem) {
+        using enum TPartsListComponent;
+        const QString& caption = aItem.OrderCodeResultCaption();
+        const bool isOpen = aItem.PartNo.isEmpty() && aItem.TypeOfComponent != PcGear &&
+                            aItem.TypeOfComponent != PcBrakeResistor;  // to be chosen among the options
+        QList<TCellSettings> cells(aFirstCol - 1);
+        cells += QList<TCellSettings>{
+            {.Text = aRow ? QString::number(aRow) : QString(), .TextAlignment = Qt::AlignHCenter},
+            {.Text = isOpen ? u"..."_s : TranslateCapitalized(aItem.PartNo),
+             .TextAlignment = isOpen ? Qt::AlignHCenter : Qt::AlignRight,
+             .Helpmessage = 231},
+            {.Text = TranslateCapitalized(aItem.Quantity), .TextAlignment = Qt::AlignHCenter},
+            {.Text = TranslateCapitalized(aItem.UnitOfQty), .TextAlignment = Qt::AlignHCenter},
+            {.Text = aRow ? (caption.isEmpty() ? aItem.OrderCode() : caption) : TranslateCapitalized(aItem.OrderCode()),
+             .Helpmessage = 312},
+            {.Text = TranslateCapitalized(aItem.Designation), .Helpmessage = 313}};
+        SetRow(aGrid, aRow, aItem, cells);
+        if (isOpen) aGrid.SetCellObjectColour(aFirstCol, aRow, aGrid.FontColourSel, aGrid.BackColourSel);
+    };
+    SetRowCount(aGrid, aItems.size(), aSelected);
+    show(0, Header());
+    for (int row = 1; const auto& item : aItems) show(row++, *item);
+}
+
+void ShowOptions(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aOptions, const IPartsListItem& aItem) {
+    const auto show = [&](int aRow, const IPartsListItem& aOption) {
+        SetRow(aGrid, aRow, aOption,
+               {{.Text = TranslateCapitalized(aOption.PartNo), .TextAlignment = Qt::AlignRight},
+                {.Text = aRow ? aOption.OrderCode() : TranslateCapitalized(aOption.OrderCode())}});
+    };
+    const auto isItem = [&](const std::shared_ptr<IPartsListItem>& aOption) {
+        return aOption->PartNo == aItem.PartNo && aOption->OrderCode() == aItem.OrderCode();
+    };
+    const auto current = std::ranges::find_if(aOptions, isItem);
+    SetRowCount(aGrid, aOptions.size(), current == aOptions.end() ? -1 : int(current - aOptions.begin()));
+    show(0, Header());
+    for (int row = 1; const auto& option : aOptions) show(row++, *option);
+}
+
+void PreparePopUpMaterialsList(TVantoGrid& aGrid, const std::shared_ptr<IPartsListItem>& aItem, int aFirstCol) {
+    auto& page = dynamic_cast<TFrameMainPartsList&>(*gMainFrame);
+    const auto wire = [](QAction& aAction, bool aIsVisible, std::function<void()> aDo) {
+        aAction.disconnect();
+        aAction.setVisible(aIsVisible);
+        QObject::connect(&aAction, &QAction::triggered, &aAction, std::move(aDo));
+    };
+    const bool isPartNo = aGrid.Col() == aFirstCol, isOrderCode = aGrid.Col() == aFirstCol + 3;
+    wire(page.Copy1, isPartNo || isOrderCode,
+         [aItem, isPartNo] { QGuiApplication::clipboard()->setText(isPartNo ? aItem->PartNo : aItem->OrderCode()); });
+    const bool isDeletable =
+        gPartsList->List().contains(aItem) && aItem->TypeOfComponent == TPartsListComponent::PcAccessory;
+    wire(page.deleteAccessory1, isDeletable, [aItem] { PartslistMgr().DeletePartslistItem(aItem); });
+    aGrid.PopupMenu = isPartNo || isOrderCode || isDeletable ? &page.PopUpMenuDelete : nullptr;
+}
+
+QString DescribeOrderCode(const IPartsListItem& aItem) {
+    QString text;
+    for (const QString& line : aItem.Systemcode)
+        text += u"\aK %1:\ak \n  %2\n"_s.arg(line.section(u'=', 0, 0), TranslateCapitalized(line.section(u'=', 1)));
+    return text;
+}

@@ -1,0 +1,99 @@
+#include <QScopedValueRollback>
+
+#include "core/ITranslateEngine.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "interfaces/IANavigation.h"
+#include "interfaces/ICommonInputManager.h"
+#include "model/TPartsListData.h"
+#include "pages/PartsListSubPages.h"
+#include "pages/TPage.h"
+#include "partslist/TPartslistMgr.h"
+#include "views/Captions.h"
+#include "views/PartsListFrames.h"
+#include "views/ResultFrames.h"
+#include "views/TTab_Control.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TAvailablePagePartsList;
+using enum TPartsListComponent;
+
+// What can be ordered for the selected system: its parts, their accessories, and what the order codes mean. Each has a
+// tab; the sub-pages do their work themselves, as main pages do.
+class TPartsListPage : public TFrameMainPartsList, public TPage {
+public:
+    using TFrameMainPartsList::TFrameMainPartsList;
+    void Created() override;
+    void SetEvents() override;
+    void Update() override;
+
+private:
+    void OpenSubPage(int aTab);
+    bool ChangeSubPage(int aTab);
+    static TPage& SubPage() { return dynamic_cast<TPage&>(*gSubFrame); }
+};
+PAGE(TPartsListPage)
+
+// ---- order codes, position by position
+
+class TSystemDataPage : public TFrameSystemData, public TPage {
+public:
+    using TFrameSystemData::TFrameSystemData;
+    void Update() override {
+        const auto axis = gPartsList->ItemFromPartslist(PcAxis), motor = gPartsList->ItemFromPartslist(PcMotor);
+        SetKey(LabelBlock1, axis ? axis->OrderCode() : QString());
+        SetKey(LabelBlock2, motor ? motor->OrderCode() : u"~Motor ~integrated"_s);
+        reSysDataAxis.SetText(axis ? DescribeOrderCode(*axis) : QString());
+        reSysDataMotor.SetText(motor ? DescribeOrderCode(*motor) : QString());
+    }
+};
+PAGE(TSystemDataPage)
+
+// ---- sub-pages
+
+void TPartsListPage::Created() {
+    TTab_Control::PartsList.AddAvailablePages(TabGuiPartsList);
+    TTab_Control::PartsList.RefreshAvailablePages(TabGuiPartsList);
+    OpenSubPage(TTab_Control::PartsList.Active());
+    TabGuiPartsList.FollowPage(TTab_Control::PartsList.Active());
+}
+
+void TPartsListPage::SetEvents() {
+    TabGuiPartsList.OnChange = [this](int aTab, bool& aIsAllowed) { aIsAllowed = ChangeSubPage(aTab); };
+}
+
+void TPartsListPage::OpenSubPage(int aTab) {
+    TFrameManager *NewTPartsPage(QWidget*), *NewTAccessoriesPage(QWidget*);
+    static const QHash<TAvailablePagePartsList, TMake> pages{{PtShowPartsList, NewTPartsPage},
+                                                             {PtAccessoriesAxis, NewTAccessoriesPage},
+                                                             {PtAccessoriesMotor, NewTAccessoriesPage},
+                                                             {PtSystemData, NewTSystemDataPage}};
+    const auto kind = TTab_Control::PartsList.GetTabIndex(aTab, TabGuiPartsList);
+    gPartsListData_Input->KindOfPartsList = kind;
+    TFrameManager::Release(gSubFrame);
+    gSubFrame = pages[kind](&pnlPartsList);
+    HideWhileEmpty(LabelHintsCaption, dynamic_cast<TSubPageFrame&>(*gSubFrame).LabelHintsContents);
+    SubPage().Created();
+    SubPage().SetEvents();
+    gSubFrame->show();
+}
+
+bool TPartsListPage::ChangeSubPage(int aTab) {
+    if (!gNavigation->IsChangeToPageAllowed) return false;
+    const QScopedValueRollback oneAtATime(gNavigation->IsChangeToPageAllowed, false);
+    OpenSubPage(aTab);
+    gBroker->SetMessage(msgUpdatePartsListPage);
+    OrderTabs();
+    gResizeBroker.SetMessage(gProgramStatus.ScaleFactor);
+    return true;
+}
+
+void TPartsListPage::Update() {
+    for (const auto page : {PtAccessoriesAxis, PtAccessoriesMotor})
+        if (PartslistMgr().HasAccessories(page))
+            TTab_Control::PartsList.EnablePage(TabGuiPartsList, page);
+        else
+            TTab_Control::PartsList.DisablePage(TabGuiPartsList, page);
+    SubPage().Update();
+}

@@ -1,0 +1,219 @@
+#include <QScopedValueRollback>
+#include <cmath>
+
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TMotionTask.h"
+#include "model/TPartsListData.h"
+#include "pages/PartsListSubPages.h"
+#include "pages/TPage.h"
+#include "partslist/TPartsListJQXItem.h"
+#include "partslist/TPartslistMgr.h"
+#include "views/Captions.h"
+#include "views/PartsListFrames.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+static std::shared_ptr<IPartsListItem> Axis() { return gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis); }
+
+// The parts of the system, the options of the selected one, and the stroke that the axis is ordered with.
+class TPartsPage : public TFramePartsListShow, public TPage {
+public:
+    using TFramePartsListShow::TFramePartsListShow;
+    void SetEvents() override;
+    void Update() override;
+
+private:
+    void TakeOption(const IPartsListItem& aOption);
+    void TakeCableLength(const QString& aLength);
+    void TakeStrokeReserve();
+    void UpdateOptions(const IPartsListItem& aItem);
+    void UpdateOrderLength();
+    void UpdateStrokeReserve(const IPartsListItem& aAxis);
+
+    TPARTSLISTITEM::TList fOptions;  // as listed
+};
+PAGE(TPartsPage)
+
+static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
+
+void TPartsPage::SetEvents() {
+    fg_PartsListGrid.OnExecuteCellSelect = [this] {
+        PartslistMgr().SetSelectedRow(fg_PartsListGrid.SelectedRow());
+        constexpr int partNo = 1;
+        if (const auto item = gPartsList->SelectedItem()) PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);
+        UpdatePage();
+    };
+    fg_OrderCodeOptionsGrid.OnExecuteCellSelect = [this] {
+        if (const auto option = fOptions.value(fg_OrderCodeOptionsGrid.SelectedRow() - 1)) TakeOption(*option);
+    };
+    cbCableLength.OnChange = [this] { TakeCableLength(cbCableLength.currentText()); };
+
+    rbOrderLengthSelection.OnClickCheck = [this] {
+        constexpr int standard = 1;
+        PartslistMgr().SelectOrderLength(
+            rbOrderLengthSelection.IsChecked(standard) ? cbStandardLengthSelection.ItemIndex() : -1);
+    };
+    cbStandardLengthSelection.OnChange = [this] {
+        PartslistMgr().SelectOrderLength(cbStandardLengthSelection.ItemIndex());
+    };
+    edRequiredStrokeReserve.OnChange = [this] { TakeStrokeReserve(); };
+    edRequiredStrokeReserve.OnExit = UpdatePage;
+    edPartsListUsableLength.BtnOnClick = [] {
+        Axis()->OrderLength.IncScaleIndex();
+        UpdatePage();
+    };
+    for (auto* edit : {&edIntegratedStrokeReserve, &edPartsListTotalDisplacement})
+        edit->BtnOnClick = edRequiredStrokeReserve.BtnOnClick = [] {
+            Axis()->StrokeReserve.IncScaleIndex();
+            UpdatePage();
+        };
+
+    btnSwitchJQXView.OnClick = [] {
+        TPartsListData::Toggle_ShowJQXpartsList();
+        gCommonInputManager->CreatePartsListHandling();
+        UpdatePage();
+    };
+    btnCopyToClipboard.OnClick = [] { gBroker->SetMessage(msgCopyPartsList); };
+    constexpr int csv = 1;
+    btStartExport.OnClick = [] { gBroker->SetMessage(msgExportPartsList, csv); };
+}
+
+// Why the axis can't be ordered with its stroke; "": it can.
+static QString ExplainStroke() {
+    const auto axis = Axis();
+    if (!axis || axis->ErrorMsgType < 1) return {};
+    const QScopedValueRollback pending(gHelpMessageData);
+    gHelpMessages->CreateHelpMessageResults(TResultHintKind(axis->ErrorMsgType), 0);
+    return u"\aK %1\ak \n%2\n\n"_s.arg(TranslateCapitalized(gHelpMessageData.HeaderBlock),
+                                       TranslateCapitalized(gHelpMessageData.MessageText).trimmed());
+}
+
+void TPartsPage::Update() {
+    const auto item = gPartsList->SelectedItem();
+    ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex());
+    for (auto* button : {&btnCopyToClipboard, &btStartExport}) button->setEnabled(item != nullptr);
+    QString hints = ExplainStroke();
+    if (item) {
+        const bool isOpen = item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty();
+        if (isOpen) hints += TranslateCapitalized(u"~Select ~Options"_s);
+        hints += DescribeOrderCode(*item);
+        UpdateOptions(*item);
+    }
+    RiEditHintsContents.SetText(hints);
+    UpdateOrderLength();
+}
+
+// ---- options
+
+void TPartsPage::TakeOption(const IPartsListItem& aOption) {
+    PartslistMgr().ReplacePartsListItemWith(*gPartsList->SelectedItem(), aOption, false);
+    UpdatePage();
+}
+
+static QString CableLengthOf(const IPartsListItem& aItem) {
+    const auto* package = dynamic_cast<const IJQXPartsListItem*>(&aItem);
+    return package ? package->CableLength : QString();
+}
+
+// The same package with another motor cable, as far as there is one.
+void TPartsPage::TakeCableLength(const QString& aLength) {
+    const auto item = gPartsList->SelectedItem();
+    const auto withoutCable = [](const IPartsListItem& a) {
+        return QString(a.OrderCode()).remove(u'+' + CableLengthOf(a) + u'E');
+    };
+    std::shared_ptr<IPartsListItem> chosen;
+    for (const auto& option : item->OrderCodeOptions)
+        if (CableLengthOf(*option) == aLength && (!chosen || withoutCable(*option) == withoutCable(*item)))
+            chosen = option;
+    if (chosen) TakeOption(*chosen);
+}
+
+void TPartsPage::UpdateOptions(const IPartsListItem& aItem) {
+    const auto* package = dynamic_cast<const IJQXPartsListItem*>(&aItem);
+    fOptions = aItem.OrderCodeOptions;
+    fOptions.removeIf([&](const auto& aOption) { return CableLengthOf(*aOption) != CableLengthOf(aItem); });
+    ShowOptions(fg_OrderCodeOptionsGrid, fOptions, aItem);
+    if (package && cbCableLength.Items() != package->CableLengths) cbCableLength.SetItems(package->CableLengths);
+    if (package) cbCableLength.SetItemIndex(int(package->CableLengths.indexOf(package->CableLength)));
+    for (QWidget* widget : {lbCableLength.self, cbCableLength.self, pnlUnit_m.self}) widget->setVisible(package);
+    const bool hasChoice = fOptions.size() > 1;
+    fg_OrderCodeOptionsGrid.setVisible(hasChoice);
+    LabelBlock1.setVisible(hasChoice || package);
+}
+
+// ---- stroke of the axis
+
+void TPartsPage::TakeStrokeReserve() {
+    if (!Axis()) return;
+    gBroker->SetMessage(msgSetStrokeReserve, edRequiredStrokeReserve.Value() / Axis()->StrokeReserve.Factor());
+    PartslistMgr().UpdateOrderCodeWithLength();
+}
+
+static void ShowRow(std::initializer_list<TVantoControl*> aRow, bool aIsVisible) {
+    for (auto* control : aRow) control->self->setVisible(aIsVisible);
+}
+
+// A length in m in the unit of another one. Larger units need more decimals.
+static void ShowLength(TVantoEdit& aEdit, const TInputValue& aUnit, double aValue, int aDecimals,
+                       const QString& aBefore = {}) {
+    constexpr double millimetres = 1000;
+    const int more = std::max(0, int(std::ceil(std::log10(millimetres / aUnit.Factor()))));
+    aEdit.SetBtnCaption(aUnit.GetUnitText());
+    if (!aEdit.IsTyping()) aEdit.SetText(aBefore + FloatToStrDecimals(aDecimals + more, true, aValue * aUnit.Factor()));
+}
+
+void TPartsPage::UpdateOrderLength() {
+    const auto axis = Axis();
+    const TORDERLENGTH& length = PartslistMgr().OrderLength();
+    const QVector<int>& strokes = length.StandardStrokes();
+    const bool isLinear = !IsRotary(), isPackage = axis && axis->JqxFlag;
+    const bool hasStroke = axis && (isLinear ? !axis->AreMinMaxStrokesEqual() : !strokes.isEmpty() || isPackage);
+    PanelBlock2.setVisible(hasStroke);
+    if (!hasStroke) return;
+
+    btnSwitchJQXView.setVisible(isPackage && PartslistMgr().GetJqxStatus_FilterInputAllocElk());
+    SetKey(btnSwitchJQXView, gPartsListData_Input->ShowJQXpartsList ? u"~View: JQX (~Click4DetailedView)"_s
+                                                                    : u"~View: ~PartsList (~asComponents)"_s);
+
+    const bool isStandard = length.OrderLengthSelectionType == TORDERLENGTH::cStandard;
+    ShowRow({&rbOrderLengthSelection}, isLinear && !strokes.isEmpty() && length.Xlength);
+    rbOrderLengthSelection.SetValue(isStandard ? 1 : 0, true);
+    ShowRow({&lbStandardLength, &cbStandardLengthSelection, &pnUnitStandardOrderLength}, !strokes.isEmpty());
+    QStringList texts;
+    for (const int stroke : strokes) texts += QString::number(stroke);
+    if (cbStandardLengthSelection.Items() != texts) cbStandardLengthSelection.SetItems(texts);
+    cbStandardLengthSelection.SetItemIndex(length.SelectedDefaultStroke);
+    cbStandardLengthSelection.setEnabled(isStandard && strokes.size() > 1);
+
+    ShowRow({&lbPartsListUsableLength, &edPartsListUsableLength, &lbPartsListTotalDisplacement,
+             &edPartsListTotalDisplacement},
+            isLinear);
+    const double usable = gMotionTask_Input->UsableLength.Value;
+    const bool isLonger = IsFloatGreater(axis->DriveStroke, usable);
+    SetKey(lbPartsListUsableLength, isLonger ? u"~Displacement (~simulation)"_s : u"~UsableLength"_s);
+    ShowLength(edPartsListUsableLength, axis->OrderLength, std::max(usable, axis->DriveStroke), 2);
+    ShowLength(edPartsListTotalDisplacement, axis->StrokeReserve, length.sl_TotalStrokeLength(), 0);
+    UpdateStrokeReserve(*axis);
+}
+
+void TPartsPage::UpdateStrokeReserve(const IPartsListItem& aAxis) {
+    const bool isLinear = !IsRotary(), isIntegrated = aAxis.StrokeReserveIntegrated > 0;
+    ShowRow({&lbIntegratedStrokeReserve, &edIntegratedStrokeReserve}, isLinear && isIntegrated);
+    ShowLength(edIntegratedStrokeReserve, aAxis.StrokeReserve, aAxis.StrokeReserveIntegrated, 2, u"2 * "_s);
+
+    const bool isSeparate = aAxis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && aAxis.IsToothbelt();
+    const bool isOwnLength = PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cVariable;
+    ShowRow({&lbStrokeReserve, &edRequiredStrokeReserve}, isLinear && !aAxis.IsJQX());
+    edRequiredStrokeReserve.SetReadOnly(!isOwnLength || !(isSeparate || isIntegrated));
+    ShowLength(edRequiredStrokeReserve, aAxis.StrokeReserve, aAxis.StrokeReserve.Value / 2, 1);
+
+    const bool isInvalid = isOwnLength && aAxis.ErrorMsgType > 0;
+    edRequiredStrokeReserve.SetInvalidInput(isInvalid);
+    edPartsListTotalDisplacement.SetInvalidInput(isInvalid);
+}
