@@ -14,6 +14,7 @@
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/IVelmora.h"
 #include "model/TDataManager.h"
+#include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TAReportDataManager.h"
@@ -40,7 +41,7 @@ bool DocuType_IsValid(TDocuType aType) {
         case DtMPDetailsMotor:
             return gPartsList->ItemFromPartslist(TPartsListComponent::PcMotor) != nullptr;
         case DtResultCompare:
-            return false;  // nothing compares systems yet
+            return !IsRotary() && ResultCompare_Count() >= 2;
         default:
             return true;
     }

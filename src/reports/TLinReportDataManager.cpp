@@ -16,6 +16,7 @@
 #include "results/ResultTexts.h"
 #include "results/StepDetails.h"
 #include "results/SystemTexts.h"
+#include "results/TResultCompare.h"
 #include "selection/TFilterManager.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
@@ -186,4 +187,16 @@ void TLinReportDataManager::WriteZd_MpDetailsAxis() {
 
 void TLinReportDataManager::WriteZd_MpDetailsGuideLoad() {
     WriteDetails(u"ZD_MpDetailsGuideLoad"_s, {}, CreateGuideDetails());
+}
+
+void TLinReportDataManager::WriteZd_ResultCompare() {
+    TResultCompare systems;
+    TDetailsTable table{TResultCompare::ReadResultCompareHeader(), {}};
+    for (int i = 0; i < systems.getSelectedSystems().size(); ++i)
+        for (auto& cells : systems.ReadResultCompareDataRows(i)) {
+            for (auto& cell : cells)
+                if (cell.IsBar) cell.Text.remove(u' ');  // narrow columns
+            table.Rows.append({TDetailsRow::Step, cells});
+        }
+    WriteDetails(u"ZD_ResultCompare"_s, {}, table);
 }

@@ -9,6 +9,7 @@ public:
     void WriteZd_MpDetailsGeneral() override;
     void WriteZd_MpDetailsAxis() override;
     void WriteZd_MpDetailsGuideLoad() override;
+    void WriteZd_ResultCompare() override;
 
 protected:
     void AddFaxInquiry(TRow& aRow) override;

@@ -1,9 +1,16 @@
 #include <QSet>
 #include "database/IADSDatabase.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IPartslistMgr.h"
+#include "model/TPartsListData.h"
 #include "model/TResultStatus.h"
 #include "pages/PagesWorld.h"
+#include "partslist/PartsListActions.h"
 #include "results/ResultTables.h"
+#include "views/DialogFrames.h"
 #include "views/ResultFrames.h"
+
+std::unique_ptr<TPopUp> NewTResultComparePopUp();
 
 namespace {
 
@@ -144,6 +151,60 @@ TEST_F(ResultGrid, MarksForTheComparison) {
     Page().DeselectAll.trigger();
     EXPECT_EQ(ResultCompare_Count(), 0);
     EXPECT_FALSE(Grid().GetCheckboxValue(0, 1));
+}
+
+TEST_F(ResultGrid, ComparesTheMarkedSystems) {
+    AddPartsListActions();
+    Click(RcolTravelTime, 0);
+    const QList rows{2, 4, 7};
+    for (const int row : rows) Click(RcolChecked, row);
+    Click(RcolMotor, 4);  // its parts list is the user's, the others get theirs
+    gPartsList->List()[0]->Quantity = "3";
+    gPartsListData_Input->SelectedMotorOCodeOptionName = "chosen";
+    const auto* list = gPartsList.get();
+    const int changes = gPartsListData_Input->Changes;
+
+    gPopUpControl->Open(NewTResultComparePopUp());
+    const auto& grid = dynamic_cast<TFrameResultsCompare&>(*gDialogFrame).CompareResultGrid;
+    ASSERT_EQ(grid.RowCount(), 7);
+    ASSERT_TRUE(WaitFor([&] { return !grid.GetTextValue(0, 5).isEmpty(); }));
+    const auto column = [&](const QString& aHeading) {
+        for (int col = 0; col < grid.ColCount(); ++col)
+            if (grid.GetTextValue(col, 0).startsWith(aHeading)) return col;
+        return -1;
+    };
+    struct TSystem {
+        QString Number, Axis, Motor, Time;
+        double Load;
+    };
+    QList<TSystem> shown;
+    for (int row = 1; row < grid.RowCount(); row += 2)
+        shown += {grid.GetTextValue(0, row), grid.GetTextValue(column("Axis\nLoad"), row),
+                  grid.GetTextValue(column("Motor\nLoad"), row), grid.GetTextValue(column("Travel time"), row + 1),
+                  grid.GetCellObject(column("Motor\nLoad"), row + 1)->ProzValue};
+    gPopUpControl->SetModalResult(MrCancel);
+    ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+
+    EXPECT_EQ(Chosen(), SystemIn(4));
+    EXPECT_EQ(gDatabase->GetZd_Result()->Field_Get("SystemId").GetAsString(), Chosen());
+    EXPECT_EQ(gPartsList.get(), list);
+    EXPECT_EQ(gPartsList->List()[0]->Quantity, "3");
+    EXPECT_EQ(gPartsListData_Input->SelectedMotorOCodeOptionName, "chosen");
+    EXPECT_EQ(gPartsListData_Input->Changes, changes);
+
+    for (int i = 0; i < rows.size(); ++i) {
+        Click(RcolMotor, rows[i]);
+        const auto code = [](TPartsListComponent aPart) {
+            return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, aPart);
+        };
+        EXPECT_FALSE(shown[i].Axis.isEmpty());
+        EXPECT_EQ(shown[i].Axis, code(TPartsListComponent::PcAxis));
+        EXPECT_EQ(shown[i].Motor, code(TPartsListComponent::PcMotor));
+        EXPECT_EQ(shown[i].Number, Texts(RcolSequence)[rows[i] - 1]);
+        EXPECT_EQ(shown[i].Time + " s", Texts(RcolTravelTime)[rows[i] - 1]);
+        EXPECT_NEAR(shown[i].Load * 100, Values(RcolLoadMotor)[rows[i] - 1], 1e-9);
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
 TEST_F(ResultGrid, EveryTextFitsItsColumn) {
