@@ -32,8 +32,8 @@ double TResultValue_Guide::LoadFactor(const TRecord& aRecord, TCalcMode aCalcMod
     return sum;
 }
 
-double TResultValue_Guide::F_v_OfOnePhase(TCalcMode aCalcMode, int) const {
-    return LoadFactor(*fCurrentControllerPosition, aCalcMode, PermittedLoads());
+double TResultValue_Guide::F_v_OfOnePhase(TCalcMode aCalcMode, int aStep) const {
+    return LoadFactor(StepRecord(aStep), aCalcMode, PermittedLoads());
 }
 
 std::pair<int, int> TResultValue_Guide::Steps(TCalcMode aCalcMode, int aStep) const {

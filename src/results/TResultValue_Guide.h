@@ -8,18 +8,20 @@
 // constant speed.
 class TResultValue_Guide : public TResultValues {
 public:
-    QString F_y_Guide(TCalcMode aCalcMode, int) const { return Text(2, Load(aCalcMode, Fy)); }
-    QString F_z_Guide(TCalcMode aCalcMode, int) const { return Text(2, Load(aCalcMode, Fz)); }
-    QString M_x_Guide(TCalcMode aCalcMode, int) const { return Text(101, Load(aCalcMode, Mx)); }
-    QString M_y_Guide(TCalcMode aCalcMode, int) const { return Text(101, Load(aCalcMode, My)); }
-    QString M_z_Guide(TCalcMode aCalcMode, int) const { return Text(101, Load(aCalcMode, Mz)); }
+    QString F_y_Guide(TCalcMode aCalcMode, int aStep) const { return Text(2, Load(aCalcMode, aStep, Fy)); }
+    QString F_z_Guide(TCalcMode aCalcMode, int aStep) const { return Text(2, Load(aCalcMode, aStep, Fz)); }
+    QString M_x_Guide(TCalcMode aCalcMode, int aStep) const { return Text(101, Load(aCalcMode, aStep, Mx)); }
+    QString M_y_Guide(TCalcMode aCalcMode, int aStep) const { return Text(101, Load(aCalcMode, aStep, My)); }
+    QString M_z_Guide(TCalcMode aCalcMode, int aStep) const { return Text(101, Load(aCalcMode, aStep, Mz)); }
 
-    double Percent_F_y(TCalcMode aCalcMode, int) const { return std::abs(Percent(aCalcMode, Fy)); }
-    double Percent_F_z(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, Fz); }  // signed from here on
-    double Percent_M_x(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, Mx); }
-    double Percent_M_y(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, My); }
-    double Percent_M_z(TCalcMode aCalcMode, int) const { return Percent(aCalcMode, Mz); }
-    double F_v_OfOnePhase(TCalcMode aCalcMode, int) const;  // the five together
+    double Percent_F_y(TCalcMode aCalcMode, int aStep) const { return std::abs(Percent(aCalcMode, aStep, Fy)); }
+    double Percent_F_z(TCalcMode aCalcMode, int aStep) const {
+        return Percent(aCalcMode, aStep, Fz);
+    }  // signed from here on
+    double Percent_M_x(TCalcMode aCalcMode, int aStep) const { return Percent(aCalcMode, aStep, Mx); }
+    double Percent_M_y(TCalcMode aCalcMode, int aStep) const { return Percent(aCalcMode, aStep, My); }
+    double Percent_M_z(TCalcMode aCalcMode, int aStep) const { return Percent(aCalcMode, aStep, Mz); }
+    double F_v_OfOnePhase(TCalcMode aCalcMode, int aStep) const;  // the five together
     double Fv_CubeShare(TCalcMode aCalcMode, int aStep) const {
         return CalcCubeShare(aStep, aCalcMode, F_v_OfOnePhase(aCalcMode, aStep));
     }
@@ -47,11 +49,11 @@ private:
     static TLoads Loads(const TRecord& aRecord, TCalcMode aCalcMode);
     static TLoads PermittedLoads();
     static double LoadFactor(const TRecord& aRecord, TCalcMode aCalcMode, const TLoads& aPermitted);
-    double Load(TCalcMode aCalcMode, TDirection aDirection) const {
-        return Loads(*fCurrentControllerPosition, aCalcMode)[aDirection];
+    double Load(TCalcMode aCalcMode, int aStep, TDirection aDirection) const {
+        return Loads(StepRecord(aStep), aCalcMode)[aDirection];
     }
-    double Percent(TCalcMode aCalcMode, TDirection aDirection) const {
-        return Ratio(Load(aCalcMode, aDirection), PermittedLoads()[aDirection]);
+    double Percent(TCalcMode aCalcMode, int aStep, TDirection aDirection) const {
+        return Ratio(Load(aCalcMode, aStep, aDirection), PermittedLoads()[aDirection]);
     }
     std::pair<int, int> Steps(TCalcMode aCalcMode, int aStep) const;  // first, and the one behind the last
     TLoadSum SumOfLoads(TCalcMode aCalcMode, int aStep) const;

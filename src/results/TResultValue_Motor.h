@@ -38,7 +38,7 @@ public:
     QString M_eff_Result_Formatted(TCalcMode aCalcMode, int aStep) const {
         return Torque(M_eff_Result(aCalcMode, aStep));
     }
-    QString Speed_Speed(int) const { return Text(122, fCurrentControllerPosition->AngularSpeedMax_Motor); }
+    QString Speed_Speed(int aStep) const { return Text(122, StepRecord(aStep).AngularSpeedMax_Motor); }
     QString Speed_DwellTime(int) const { return Text(122, 0); }
     QString Speed_Acc(int) const { return {}; }
     QString Speed_Dec(int) const { return {}; }

@@ -59,7 +59,7 @@ double TResultValues::MovingProductMass() const {
 
 double TResultValues::CalcAccForce(int aStep, TCalcMode aCalcMode, TFeatureType aFeature) const {
     const bool isPhase = aCalcMode == CmAcceleration || aCalcMode == CmDeceleration;
-    const double inertia = isPhase ? -Acceleration(*fCurrentControllerPosition, aCalcMode) : 0;
+    const double inertia = isPhase ? -Acceleration(StepRecord(aStep), aCalcMode) : 0;
     const double weight = -Direction(aStep) * Gravity * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
     const double mass = ProfileStep(aStep).MovingMass();
     if (IsRotary()) return aFeature == TFeatureType::FtGravity ? 0 : mass * inertia;
@@ -78,14 +78,13 @@ double TResultValues::CalcAxisDriveForce(TCalcMode aCalcMode, int aStep,
     const bool withFriction = aAxisTechnologyType == TAxisTechnologyType::AtToothbeltAndSpindle;
     switch (aCalcMode) {
         case CmAllPhasesOfStep:
-            return fCurrentControllerPosition->UsableForce;
+            return StepRecord(aStep).UsableForce;
         case CmAcceleration:
         case CmSpeed:
         case CmDeceleration:
-            return CalcTotalLoadForce(aCalcMode, aStep) -
-                   (withFriction ? fCurrentControllerPosition->ForceFrictionAxis : 0);
+            return CalcTotalLoadForce(aCalcMode, aStep) - (withFriction ? StepRecord(aStep).ForceFrictionAxis : 0);
         case CmPause:
-            return fCurrentControllerPosition->ForceHoldAxis;
+            return StepRecord(aStep).ForceHoldAxis;
         case CmCycle:
             return ResultValue(IsRotary() ? u"TorqueMax_Drive"_s : u"ForceMax"_s);
         case CmMaxAbsCycleProduct:
@@ -96,7 +95,7 @@ double TResultValues::CalcAxisDriveForce(TCalcMode aCalcMode, int aStep,
 }
 
 double TResultValues::CalcFrictionForce(TCalcMode aCalcMode, int aStep) const {
-    const TRecord& record = *fCurrentControllerPosition;
+    const TRecord& record = StepRecord(aStep);
     if (aCalcMode != CmPause) return -std::abs(record.ForceFrictionAxis);
     return -std::abs(record.ForceHoldAxis - std::abs(CalcTotalLoadForce(CmPause, aStep)));
 }
@@ -130,8 +129,8 @@ double TResultValues::CubeShare(const TRecord& aRecord, TCalcMode aCalcMode, dou
     return aValue * aValue * aValue * PhaseDisplacement(aRecord, aCalcMode);
 }
 
-double TResultValues::CalcOneJerkTime(TCalcMode aCalcMode) const {
-    return PhaseTimes(*fCurrentControllerPosition, aCalcMode).OneJerkRamp;
+double TResultValues::CalcOneJerkTime(TCalcMode aCalcMode, int aStep) const {
+    return PhaseTimes(StepRecord(aStep), aCalcMode).OneJerkRamp;
 }
 double TResultValues::CalcTimeConstSpeed(int aStep) const { return aStep < 0 ? 0 : TimeConstSpeed(StepRecord(aStep)); }
 double TResultValues::CalcDisplacementAcc(TCalcMode aCalcMode, int aStep) const {

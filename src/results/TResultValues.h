@@ -18,8 +18,6 @@ struct TTableHeader {  // of a column; translated
 class TResultValues {
 public:
     TResultValues();
-    // The caller sets it to the step that it asks about.
-    const TCONTROLLERPOSITIONRESULT* fCurrentControllerPosition = nullptr;
 
     double TotalDisplacementCycle() const { return fTotalDisplacementCycle; }
     double MovingProductMass() const;  // kg, of the axis itself
@@ -35,8 +33,8 @@ public:
 
     // --- times and displacements
 
-    double CalcOneJerkTime(TCalcMode aCalcMode) const;  // of the current step
-    double CalcTimeConstSpeed(int aStep) const;         // without the jerk ramps
+    double CalcOneJerkTime(TCalcMode aCalcMode, int aStep) const;
+    double CalcTimeConstSpeed(int aStep) const;  // without the jerk ramps
     double CalcDisplacementAcc(TCalcMode aCalcMode, int aStep) const;
     double CalcDisplacementSpeed(int aStep) const;
     double CalcDisplacement(TCalcMode aCalcMode, int aStep) const;  // of a whole step or the cycle

@@ -41,7 +41,6 @@ TEST_F(ResultValues, AreTheLoadsOfTheSimulation) {
             double friction = 0;
             for (const int step : {0, 1}) {
                 const auto& r = Record(step);
-                forces.fCurrentControllerPosition = torques.fCurrentControllerPosition = &r;
                 const QString what = QString("%1, angle %2, step %3").arg(axis).arg(angle).arg(step);
                 ExpectNear(-forces.CalcTotalLoadForce(CmAcceleration, step), r.FeedForceMechanicAcc, 1e-5, what);
                 ExpectNear(-forces.CalcTotalLoadForce(CmSpeed, step), r.FeedForceMechanicConst, 1e-5, what);
@@ -68,12 +67,12 @@ TEST_F(ResultValues, MakeUpTheStepsOfTheSimulation) {
     EXPECT_DOUBLE_EQ(guide.TotalDisplacementCycle(), 0.7);
     for (const int step : {0, 1}) {
         const auto& r = Record(step);
-        guide.fCurrentControllerPosition = &r;
         const double way = guide.CalcDisplacementAcc(CmAcceleration, step) + guide.CalcDisplacementSpeed(step) +
                            guide.CalcDisplacementAcc(CmDeceleration, step);
         ExpectNear(way, guide.CalcDisplacement(CmAllPhasesOfStep, step), 1e-5, "displacement");
-        const double time = r.AccelerationTime + guide.CalcOneJerkTime(CmAcceleration) +
-                            guide.CalcTimeConstSpeed(step) + r.DecelerationTime + guide.CalcOneJerkTime(CmDeceleration);
+        const double time = r.AccelerationTime + guide.CalcOneJerkTime(CmAcceleration, step) +
+                            guide.CalcTimeConstSpeed(step) + r.DecelerationTime +
+                            guide.CalcOneJerkTime(CmDeceleration, step);
         ExpectNear(time, r.PlanningTime - r.PauseTime, 1e-5, "travel time");
         // without the ramps, in which the torque changes
         ExpectNear(torques.CalcEffTorqueShare(CmAllPhasesOfStep, step), r.TorqueEffective, 0.15, "effective torque");
@@ -97,7 +96,6 @@ TEST_F(ResultValues, HoldForRotaryDrives) {
         TResultValue_MotionProfile profile;
         for (const int step : {0, 1}) {
             const auto& r = Record(step);
-            torques.fCurrentControllerPosition = profile.fCurrentControllerPosition = &r;
             const QString what = QString("%1, step %2").arg(axis).arg(step);
             ExpectNear(-torques.CalcTotalLoadForce(CmAcceleration, step), r.FeedTorqueMechanicAcc, 1e-5, what);
             ExpectNear(-torques.CalcTotalLoadForce(CmSpeed, step), r.FeedTorqueMechanicConst, 1e-5, what);
@@ -126,7 +124,6 @@ TEST_F(ResultValues, AreZeroWhereNothingIsPermitted) {
     TResultValue_Axis axis;
     TResultValue_Guide guide;
     TResultValue_Motor motor;
-    axis.fCurrentControllerPosition = guide.fCurrentControllerPosition = &Record(0);
     const double ratios[] = {axis.Percent_F_mean(CmCycle, -1),
                              axis.Percent_F_abs_max(CmCycle, -1),
                              axis.Percent_F_Usable(CmSpeed, 0),
