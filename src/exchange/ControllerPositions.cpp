@@ -27,7 +27,7 @@ static void SetRunUp(TControllerPos& aPosition) {
     aPosition.Force = FloatToStrUS(project.ExternalTorqueMaxInclSignSingleMp());
 }
 
-void FillControllerPosFromMp(int aStructure) {
+void FillControllerPosFromMp(int aStructure, TXMLType aKind) {
     const TApplicationType kind = gMotionTask_Input->ApplicationType;
     const bool isRunUp = gDataManager->ConvertMpEnumToMpMode(aStructure) == TMotionTableType::mtMpRunUpAndContOp;
     const int count = gMotionProfileListMgr.GetStepCount(aStructure);
@@ -44,7 +44,7 @@ void FillControllerPosFromMp(int aStructure) {
         position.Condition = ConditionStrToXml(step.Compare_t);
         position.TargetPosition = FloatToStrUS(step.AbsolutePosition);
         position.Mass = FloatToStrUS(step.MovingMass());
-        position.Force = FloatToStrUS(step.Force);
+        position.Force = FloatToStrUS(aKind == TXMLType::XmSimu ? step.RelativeForce() : step.Force);
         position.TotalTime = FloatToStrUS(step.TimeTravel());
         position.SpeedMax = FloatToStrUS(step.Speed());
         position.SpeedDisplacement = FloatToStrUS(step.Stroke_v());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include "core/GlobalTypes.h"
 
 struct TControllerPositions;
 
@@ -10,8 +10,8 @@ TControllerPositions& ActiveControllerPositions();
 
 void DeleteControllerPosMp();
 // Appends the steps of a motion profile, or start values when it has none. aStructure numbers the profile as a project
-// file does: 1 is the detailed profile of a rotary application.
-void FillControllerPosFromMp(int aStructure);
+// file does: 1 is the detailed profile of a rotary application. Forces: the simulation takes them relative to the movement.
+void FillControllerPosFromMp(int aStructure, TXMLType aKind);
 
 // "<=" is "le" in a document, and so on; "" for any other text.
 QString ConditionStrToXml(const QString& aComparison);

@@ -42,7 +42,8 @@ void TGuiPro::CreateGuiProText(std::function<void()> aDone) {
     gXpdGlobalParam->TemperatureMotor = u"1000.00000"_s;
     if (!IsKind(TApplicationType::AtExpert)) gProjectFile_Input->GearRatio.clear();  // that of each gear unit counts
     DeleteControllerPosMp();
-    FillControllerPosFromMp(gDataManager->ConvertMpTypeToXpdSystemStruc(gDataManager->ReadActiveMp()));
+    FillControllerPosFromMp(gDataManager->ConvertMpTypeToXpdSystemStruc(gDataManager->ReadActiveMp()),
+                            TXMLType::XmSimu);
     fSystem = {};
     fSystem.Parts.ExternCoupling = fSystem.Parts.ExternController = u"False"_s;
     fSystems = 0;

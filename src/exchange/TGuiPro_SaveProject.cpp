@@ -8,6 +8,7 @@
 #include "model/Products.h"
 #include "model/TProjectDataManager.h"
 #include "model/TXpdParam.h"
+#include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -65,6 +66,7 @@ static void UpdateParts(TProjectFile& aProject) {
 }
 
 QString TGuiPro::SaveProjectFile(const QString& aFileName) {
+    if (gMpManager) gMpManager->FollowSystemParameters();  // the user may still be typing
     UpdateFamilyNames(*gProductFilter_Input);
     UpdateParts(*gProjectFile_Input);
     const bool hasPartsList = gPartsList->Count() > 0;  // else those of the loaded project stay

@@ -60,7 +60,7 @@ void TXpdParser::LoadRadedo(const QString& aText) { fDocument = Parse(aText.toUt
 void TXpdParser::CheckProject() const {
     if (FindStructure(u"bActive"_s, {u"True"_s}) < 0) throw TAKyrelException(u"no active drive system"_s);
     static const QRegularExpression numbers(
-        u"^(d(?!AxisSize|GearRatio|Fieldbus|NoOfPhases|StepperVoltage).*|i(LifeDisplacement|NumberOf.*|TimeUnit))$"_s,
+        u"^(d(?!AxisSize|GearRatio|Fieldbus|NoOfPhases|StepperVoltage|WithCalculationGuide).*|i(LifeDisplacement|NumberOf.*|TimeUnit))$"_s,
         QRegularExpression::CaseInsensitiveOption);
     static const QRegularExpression amounts(  // can't be typed as negative either
         u"^d(.*Mass.*|TemperatureAmbient|RepetitionAccuracy|Stroke|PauseTime|(Angular)?Speed(Max|Time)|Dimension.|Density)$"_s,

@@ -147,7 +147,7 @@ private:
     void CableMotor();
     void Part(const QString& aNumber, const QString& aExtern, const QString& aOrderCode);
     void StepResults(bool aMotor);
-    void Accessories(const QString& aParent);
+    void Accessories(bool aOfMotor);
     void ControllerPosition(const TControllerPos& aPosition);
 
     const bool fIsProject;
@@ -183,7 +183,7 @@ QString TXpdWriter::Write() {
     } else {
         for (int profile = 0; profile < (fIsRotary ? 2 : 1); ++profile) {
             DeleteControllerPosMp();
-            FillControllerPosFromMp(profile);
+            FillControllerPosFromMp(profile, TXMLType::XmProject);
             SystemStructure(profile);
         }
     }
@@ -326,7 +326,7 @@ void TXpdWriter::Drive() {
     DriveInfo();
     DriveParameter();
     StepResults(false);
-    Accessories(u"PcAxis"_s);
+    Accessories(false);
 }
 
 static QStringList AxisTechnologies(bool aIsRotary, int aBits) {
@@ -423,7 +423,7 @@ void TXpdWriter::Motor() {
         P("dTemperature"_L1, gXpdGlobalParam->TemperatureMotor);
     }
     StepResults(true);
-    Accessories(u"PcMotorController"_s);
+    Accessories(true);
 }
 
 void TXpdWriter::Coupling() {
@@ -484,7 +484,7 @@ void TXpdWriter::Controller() {
               Options(TFilterOptions::ControllerVoltageStepper(), fProject.VoltageValueStepper));
         }
     }
-    Accessories(u"PcMotorController"_s);
+    Accessories(true);
 }
 
 void TXpdWriter::CableMotor() {
@@ -525,19 +525,22 @@ void TXpdWriter::StepResults(bool aMotor) {
     }
 }
 
-void TXpdWriter::Accessories(const QString& aParent) {
+// Motor and controller have the same ones, the axis all others.
+void TXpdWriter::Accessories(bool aOfMotor) {
     if (!fIsProject) return;
     // part number <> amount = order code <> parent
     struct TAccessory {
-        QString PartNo, Amount, OrderCode;
+        QString PartNo, Amount, OrderCode, Parent;
     };
     QVector<TAccessory> accessories;
     const QString separator = u"<>"_s;
     for (const QString& line : fProject.fPartsListData.Accessories_Loaded) {
         const QString name = CopyToNthChar(line, u"="_s, 1), value = line.mid(name.size() + 1);
         const QString orderCode = CopyToNthChar(value, separator, 1);
-        if (value.mid(orderCode.size() + separator.size()) == aParent)
-            accessories.append({CopyToNthChar(name, separator, 1), CopyAfterSubStr(name, separator), orderCode});
+        const QString parent = value.mid(orderCode.size() + separator.size());
+        if ((parent == u"PcMotorController") == aOfMotor)
+            accessories.append(
+                {CopyToNthChar(name, separator, 1), CopyAfterSubStr(name, separator), orderCode, parent});
     }
     if (accessories.isEmpty()) return;
     const TElement accessory(fText, "VantoCalcTool:Accessory"_L1);
@@ -545,7 +548,7 @@ void TXpdWriter::Accessories(const QString& aParent) {
         const TElement group(fText, "AccessoryGroup"_L1, "Accessory"_L1, i);
         P("iPartNo"_L1, accessories[i].PartNo);
         P("sOrderCode1"_L1, accessories[i].OrderCode);
-        P("sParent"_L1, aParent);
+        P("sParent"_L1, accessories[i].Parent);
         P("iAmount"_L1, accessories[i].Amount);
     }
 }

@@ -161,7 +161,7 @@ dLateralAccelerationZ=0
 
 TEST_F(Documents, HaveExactlyThisText) {
     AddStep(0.4, 10, -5.5);
-    FillControllerPosFromMp(0);
+    FillControllerPosFromMp(0, TXMLType::XmSimu);
     gMotionTask_Input->RepetitionAccuracy.Value = 2e-6;
     TXpdSystem system;
     system.Number = 7;
@@ -314,11 +314,25 @@ TEST_F(Documents, NameTheFileThatIsNone) {
     World.TakeErrors();
 }
 
+TEST_F(Documents, TellTheSimulationForcesRelativeToTheMovement) {
+    AddStep(0.4, 10, -5);  // out and back, both times against the movement
+    AddStep(0, 10, 5);
+    const auto forces = [](TXMLType aKind) {
+        DeleteControllerPosMp();
+        FillControllerPosFromMp(0, aKind);
+        QStringList values;
+        for (const auto& position : ActiveControllerPositions().ControllerPosList) values += position.Force;
+        return values;
+    };
+    EXPECT_EQ(forces(TXMLType::XmSimu), QStringList({"-5", "-5"}));
+    EXPECT_EQ(forces(TXMLType::XmProject), QStringList({"-5", "5"}));
+}
+
 TEST_F(Documents, TakeTheMotionFromTheProfile) {
     const auto first = [] { return ActiveControllerPositions().ControllerPosList.at(0); };
     const auto fill = [](int aStructure) {
         DeleteControllerPosMp();
-        FillControllerPosFromMp(aStructure);
+        FillControllerPosFromMp(aStructure, TXMLType::XmSimu);
         return int(ActiveControllerPositions().ControllerPosList.size());
     };
     EXPECT_EQ(fill(0), 2);  // start values

@@ -80,6 +80,7 @@ protected:
         Steps().clear();
         for (const double target : {0.4, -0.1}) AddStep(target, 2.5, -5);
         gResultStatus_Input->ControllerPositionCount = 0;  // no results
+        gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail).IsUsersOwn = true;
         TMotionProfileStep &first = Steps()[0], &second = Steps()[1];
         first.Mode = "A";
         first.StrokeInput = 0.4;
@@ -212,7 +213,8 @@ static void FillProject(TProject& p, bool aIsRotary) {
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;
     p.fProjectFile.StrokeReserve = -0.008;
-    p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "2000<>1=D<>PcMotorController"};
+    p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "3000<>1=E<>PcAccessory",
+                                                      "4000<>1=F<>PcNone", "2000<>1=D<>PcMotorController"};
 }
 
 // Belongs to the other kind of application, or to a body that isn't chosen.
@@ -248,6 +250,15 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
                       kind == AtRot ? NotInRotaryFiles : NotInLinearFiles);
             gProjectDataManager->LoadedProject_File.clear();
         }
+}
+
+TEST_F(ProjectFiles, AgreeWithThemselvesWhileTheUserTypes) {
+    Start(TApplicationType::AtLin);
+    gMotionTask_Input->UsableLength.Value = 0.7;  // not finished yet: no count has followed
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    Start(TApplicationType::AtLin);
+    Load();
+    EXPECT_EQ(Steps()[0].AbsolutePosition, 0.7);
 }
 
 TEST_F(ProjectFiles, HoldTheAxisSizesOfTheChosenMode) {
@@ -335,6 +346,7 @@ TEST_F(ProjectFiles, MayHaveOlderNames) {
         {"dGearRatioACST-", "dGearRatioAdd-"},
         {"sDomainProps\">Std", "dSafeForFood\">2"},
         {">CORERANGE<", ">STANDARD<"},
+        {"dWithCalculationGuide\">1", "dWithCalculationGuide\">True"},
         {"\"bUseFeatherKey\">False", "\"sMotorsServo-0\">WNKA"},
     };
     for (const auto& [from, to] : names) {
@@ -348,6 +360,7 @@ TEST_F(ProjectFiles, MayHaveOlderNames) {
     EXPECT_EQ(project.GearRatios_Ec(), QStringList{"7"});
     EXPECT_EQ(project.GearRatioAdd(), QStringList{"7"});
     EXPECT_EQ(project.ActuatorDomain, 2);
+    EXPECT_TRUE(project.fProductFilter_Sel.WithCalculationGuide);
     EXPECT_EQ(project.fProductFilter_Sel.ProductStateRb, 36);
     EXPECT_EQ(project.FieldbusAdd(), QStringList{"16"});
     EXPECT_EQ(project.MotorNameList(),

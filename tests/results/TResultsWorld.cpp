@@ -93,7 +93,7 @@ void TResultsWorld::Simulate(const QString& aCondition, const QString& aInput) {
                                   : "dTargetPosition %1, dMass %2, dForce %3, dPauseTime 0.2")
                      .arg(step.AbsolutePosition)
                      .arg(step.MovingMass())
-                     .arg(step.Delta < 0 ? -step.Force : step.Force);
+                     .arg(step.RelativeForce());
     ITable_Intf* exchange = gDatabase->GetZd_SimuExchange();
     exchange->EmptyTable();
     exchange->Append_StartUpdate();
