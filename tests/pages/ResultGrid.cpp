@@ -3,6 +3,7 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/TPartsListData.h"
+#include "model/TProjectFile.h"
 #include "model/TResultStatus.h"
 #include "pages/PagesWorld.h"
 #include "partslist/PartsListActions.h"
@@ -107,7 +108,10 @@ TEST_F(ResultGrid, SortsByAnyColumn) {
 
 TEST_F(ResultGrid, TheChosenSystemIsShownAndFoundAgain) {
     EXPECT_EQ(Chosen(), SystemIn(1));
+    gProjectFile_Input->OrderCodeMotor = "of the first";
+    gPartsListData_Input->Accessories_Loaded = QStringList{"1<>1=A<>PcAxis"};
     Click(RcolMotor, 5);
+    EXPECT_EQ(gProjectFile_Input->OrderCodeMotor + gPartsListData_Input->Accessories_Loaded.join(' '), "");
     EXPECT_EQ(Grid().SelectedRow(), 5);
     EXPECT_EQ(Chosen(), SystemIn(5));
     const double time = Values(RcolTravelTime)[4];
