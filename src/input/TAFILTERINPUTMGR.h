@@ -27,6 +27,7 @@ public:
     TAFILTERINPUTMGR();
     ~TAFILTERINPUTMGR() override;
     void SetEvents() override;
+    void RunWaitingFilter() override;
 
     static void RestoreFilterValues();  // the result filter was cancelled
     static void CheckAndSetGearTab();   // rotary: no gear units for motors with feather key

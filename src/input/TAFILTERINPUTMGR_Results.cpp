@@ -37,9 +37,7 @@ void TAFILTERINPUTMGR::WireResultFilter(TFrameManager& aPage) {
     WireProductRange(aPage);
     const auto runAtOnce = [this](TVantoCheckListBox& aList, const TListInput& aInput) {
         aList.OnClickCheck = Bound([=, this, &aList] {
-            if (!CheckClickedInputAndUpdate(aList, aInput)) return;
-            fFilterTimer.stop();
-            FilterAndUiUpdateTimerTimer();
+            if (CheckClickedInputAndUpdate(aList, aInput)) RunWaitingFilter();
         });
     };
     if (auto* axis = dynamic_cast<TformSub_ResultFilterRot*>(&aPage)) {  // also the linear one

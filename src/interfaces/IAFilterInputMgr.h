@@ -9,6 +9,7 @@ class IAFilterInputMgr : public virtual IInterface {
 public:
     // Gives the controls of the present page, or of the open result filter, their handlers; any number of times.
     virtual void SetEvents() {}
+    virtual void RunWaitingFilter() {}  // the page goes: no further click will come
 
     // What occurs among the present results, as value or bits; -1: not read yet. The result filter offers only that.
     int ResultGearEnabledStatus = -1, ResultGuideDesignEnabledStatus = -1, ResultGuideTechnologyEnabledStatus = -1,

@@ -29,6 +29,10 @@ void TAFILTER::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
         throw TNotYetDefined_Exception(u"unknown filter type"_s);
     fFilterList.clear();
     if (!gProgramStatus.IsFilterAllowed) return;
+    if (aFilterType == FtSystemNow && !aDebugOnly) {  // the user hasn't waited until the axes are known
+        ReadAxisGliding();
+        TakeRecommendedBrake();
+    }
     CreateSystemFilter(aFilterType, fFilterList);
     if (aDebugOnly)
         gProgramStatus.DebugSystemFilter = fFilterList;
@@ -93,33 +97,25 @@ static QString BrakeHintText(double aGliding) {
            u"~FilterSelection '~Motor', ~property ~aBrake: '~without' => '~aVantoRecommend'"_s;
 }
 
-bool TAFILTER::CheckBrakeRecommendation() {
+bool TAFILTER::TakeRecommendedBrake() {
     constexpr int Without = 1, AsRecommended = 4;
-    if (!gProgramStatus.IsAllowedBrakeWithVantoRecomd ||
-        (IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value) &&
-         gMotionTask_Input->ExternalForceMaxAbs.Value == 0))
-        return false;
-    gHelpMessageData.Init();
+    const TMotionTask& task = *gMotionTask_Input;
+    const bool isPulled =
+        !IsAssemblyPosHorizontal(task.AssemblyPosAxial.Value) || task.ExternalForceMaxAbs.Value != 0;
     int& brake = gProductFilter_Input->MotorBrake;
-    const int before = brake;
-    const bool isBrakeNeeded = AxisGlidingResult > 0;
-    if (SystemFilterCount <= 0 || !(isBrakeNeeded ? brake == Without : brake & AsRecommended)) return false;
+    if (!gProgramStatus.IsAllowedBrakeWithVantoRecomd || !isPulled || AxisGlidingResult <= 0 || brake != Without)
+        return false;
+    gProgramStatus.InputStatusMotorBrake = std::exchange(brake, AsRecommended);
+    return true;
+}
 
+bool TAFILTER::CheckBrakeRecommendation() {
+    if (!TakeRecommendedBrake()) return false;
+    gHelpMessageData.Init();
     gHelpMessageData.HeaderWindow = u"~aBrake"_s;
-    if (isBrakeNeeded)
-        brake = AsRecommended;
-    else
-        gHelpMessageData.HeaderBlock = u"~aBrake = ~aNone"_s;
-    if (IsInputAtRest()) {
-        if (isBrakeNeeded) gHelpMessageData.MessageText = BrakeHintText(AxisGlidingResult);
-        gBroker->SetMessage(msgTranslatePage);
-    }
-    if (brake == before) return false;
-    gProgramStatus.InputStatusMotorBrake = before;
-    if (IsInputAtRest())
-        gBroker->SetMessage(msgRunFilterDiagnosis);
-    else
-        gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
+    gHelpMessageData.MessageText = BrakeHintText(AxisGlidingResult);
+    gBroker->SetMessage(msgTranslatePage);
+    gBroker->SetMessage(msgRunFilterDiagnosis);
     return true;
 }
 

@@ -212,6 +212,12 @@ QString TLinearProductSelection::GlidingMaxSql() {
            largest(u"(DRV_TYP_MECHDATA LIKE '25__')"_s, u"GlidingMaxLINEARMOTOR"_s);
 }
 
+void TLinearProductSelection::ReadAxisGliding() {
+    const auto query = gDatabase->CreateQuery();
+    query->Query(CreateSQLHeader(FtTrafficLightAxes));
+    ReadAxisGlidingResult({TFilterResult(*query)});
+}
+
 void TLinearProductSelection::ReadAxisGlidingResult(const TFilterResults& aResults) {
     using F = TProductFilter_Input;
     const auto read = [&](const QString& aColumn) { return aResults.first().Field_Get(aColumn).GetAsFloat(); };

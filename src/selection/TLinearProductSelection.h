@@ -27,6 +27,7 @@ private:
     QStringList AxisSelectionConditions();
     static bool IsPayloadLimited();  // else an external guide carries the load
     static QString GlidingMaxSql();
+    void ReadAxisGliding() override;
     void ReadAxisGlidingResult(const TFilterResults& aResults);
     static void ReadMinMaxValues(const TFilterResults& aResults);
     void AddActuatorZeroResultSteps(TZeroResultDiagnosis& aDiagnosis);

@@ -3,13 +3,9 @@
 #include <QFile>
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
-#include "core/TProgramStatus.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/THelpMessageData.h"
-#include "model/Products.h"
-#include "model/TDataManager.h"
-#include "model/TProductFilter_Input.h"
 #include "views/ExpertFrames.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
@@ -39,17 +35,6 @@ void ShowPendingHelpMessage() {
     if (!gCommonInputManager->MaterialsList().NoZylDueToPreference() || gHelpMessageData.MessageText.isEmpty()) return;
     gBroker->SetMessage(msgShowMessage);
     gHelpMessageData.Init();
-}
-
-void UpdateGuideSelectionEnabled() {
-    gProgramStatus.IsGuideSelectionEnabled = !gProducts->GetActuatorTechnologies().isEmpty();
-    if (gProgramStatus.IsGuideSelectionEnabled) return;
-    bool& isGuideAllowed = gProductFilter_Input->IsGuideAllowed;
-    isGuideAllowed = !isGuideAllowed;
-    gProductFilter_Input->WithCalculationGuide = isGuideAllowed;
-    gBroker->SetMessage(msgSelectAllAxisFamilies);
-    gDataManager->AxisTechnologyDataInitialised = false;
-    gBroker->SetMessage(msgFilterAndDataUpdate);
 }
 
 void LoadTextFileToRichEdit(const QString& aFile, TVantoRichEdit& aEdit) {

@@ -39,23 +39,10 @@ TEST_F(Pages, TakeAllAxesOfAnotherConstruction) {
     Click(page.rbAxisConstructionType, 0);
     EXPECT_EQ(TakeSent(), QStringList());
     Click(page.rbAxisConstructionType, 1);
-    EXPECT_EQ(TakeSent(), QStringList({"445=0", "394=0", "85=0", "90=0"}));
+    EXPECT_EQ(TakeSent(), QStringList({"90=0", "85=0", "394=0"}));
     EXPECT_EQ(input.AxisConstruction, 4);
     EXPECT_EQ(input.AxisTechnology, 94);
     EXPECT_FALSE(TAdapterInput::IsGantry());
-
-    // Whatever fails: the page is shown, and the tabs can be used again.
-    for (const int failing : {msgFilterAndDataUpdate, msgUpdateSystemParameterPage}) {
-        gBroker->meldeAn(this + 1, [&](const TMessage& aMessage) {
-            EXPECT_EQ(Tabs.EnableTabs, aMessage.Id == msgSetGuideAllowed || aMessage.Id == msgSetGuideCalculation);
-            if (aMessage.Id == failing) throw std::runtime_error("");
-        });
-        page.clbWithGuide.SetValue(0, false);
-        EXPECT_THROW(page.clbWithGuide.OnClickCheck(), std::runtime_error);
-        gBroker->meldeAb(this + 1);
-        EXPECT_EQ(TakeSent(), QStringList({"360=0", "347=0", "445=0", "394=0", "85=0", "90=0"}));
-        EXPECT_TRUE(Tabs.EnableTabs);
-    }
 }
 
 TEST_F(Pages, TurnTheAxis) {
@@ -117,6 +104,7 @@ TEST_F(Pages, OpenWhatBelongsToTheResults) {
     page.ImgAxis.SetPicture(picture);
     page.lbResMotorOrderCode.setText("WNKB");
     gProgramStatus.HasInternetAccess = true;
+    gBroker->Actions[msgWebOnlineDocumentation] = [](auto&) {};
     TAFILTERINPUTMGR::SetEventsImages();
     TakeSent();
     for (QWidget* widget : std::initializer_list<QWidget*>{&page.ImgAxis, &page.ImgMotor, &page.ImgController,
