@@ -138,6 +138,17 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     EXPECT_EQ(partsList(), chosen);
 }
 
+TEST_F(Projects, BeginWithDataOfTheirOwn) {
+    gProjectFile_Input->CustomerID = u"A"_s;
+    gPartsListData_Input->Accessories_Loaded = QStringList{u"1<>1=A<>PcAxis"_s};
+    Choose("MenuItemFileNew");
+    ASSERT_TRUE(IsStartPage());
+    EXPECT_EQ(gProjectFile_Input->CustomerID + gPartsListData_Input->Accessories_Loaded.join(u' '), QString());
+    gProjectFile_Input->CustomerID = u"B"_s;  // on the page of the project data, which is there already
+    QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+    EXPECT_EQ(gProjectFile_Input->CustomerID, u"B");
+}
+
 TEST_F(Projects, ThatCantBeOpenedLeaveThePresentOne) {
     Enter(Page().EdMaxMovedMass, "12");
     for (const char* contents : {"", "no project"}) {
