@@ -172,7 +172,7 @@ void TAReportDataManager::WriteZD_Proposal() {
                     ? u"~RelatingToTakeoff (~GearTransmissionRatio "_s +
                           GearRatioToStr(true, results.Field_Get(u"TOTALGEARRATIO"_s).GetAsFloat()) + u')'
                     : u"~RelatingToTakeoff (~Motor)"_s;
-    row[u"memoSpeedAccDec"_s] = TranslateCapitalized(u"~msgMaxSpeedAccDec: "_s + place + values);
+    row[u"memoSpeedAccDec"_s] = TranslateCapitalized(u"~msgMaxSpeedAccDec: "_s + place + u"; "_s + values.trimmed());
     row[u"memoDisclaimer"_s] =
         gTranslateEngine->Translate(u"~legal1\r\n~legal2\r\n~legal3"_s).replace(u"//"_s, LineBreak);
     AddProposal(row);

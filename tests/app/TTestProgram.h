@@ -19,7 +19,10 @@ class TTestProgram : public testing::Test {
 protected:
     TTestProgram() {
         RegisterModelClasses();
-        QFile::link(QFileInfo(QStringLiteral(LIBRARY)).path(), Installation.InstallPath() + QStringLiteral("Calc"));
+        const QString calc = QFileInfo(QStringLiteral(LIBRARY)).path();  // stands beside what else is installed
+        QFile::link(calc, Installation.InstallPath() + QStringLiteral("Calc"));
+        QFile::link(QFileInfo(calc).path() + QStringLiteral("/Reports"),
+                    Installation.InstallPath() + QStringLiteral("Reports"));
         Run();
     }
     void Run(const QStringList& aArguments = {}) {  // ends the one before

@@ -1,0 +1,66 @@
+#include "TLinearProgram.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/IReport.h"
+#include "interfaces/IVelmora.h"
+#include "model/TResultStatus.h"
+#include "reports/ReportActions.h"
+#include "reports/TReportData.h"
+#include "results/ResultTables.h"
+#include "views/MainPages.h"
+
+using namespace Qt::Literals::StringLiterals;
+using enum TDocuType;
+
+// Documents about a system that was really simulated.
+class Reports : public TLinearProgram {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(WaitForCount());
+        EnableMainPage(PgResults);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+        ASSERT_TRUE(WaitFor([] { return ActivePageId() == PgResults && IsResultAvailable(); }));
+    }
+    static TReportData Build(std::initializer_list<TDocuType> aKinds) {
+        gProgramStatus.PrintDocumentation = 0;
+        for (const TDocuType kind : aKinds) gProgramStatus.PrintDocumentation |= 1 << int(kind);
+        EXPECT_TRUE(BuildReport());
+        return TReportData::Read(*gDatabase);
+    }
+};
+
+TEST_F(Reports, SayWhatTheResultsSay) {
+    const int selected = gResultStatus_Input->SelectedSystemId;
+    const TReportData data =
+        Build({DtProposal, DtPartsList, DtDiagramSteps, DtMotorDiagram, DtDynamicData, DtProductData,
+               DtMPDetailsGeneral, DtMPDetailsAxis, DtMPDetailsGuide, DtMPDetailsMotor});
+    const auto text = [&](const QString& aTable, const QString& aColumn, int aRow = 0) {
+        return data.Text(aTable, aRow, aColumn);
+    };
+    const double load = gDatabase->GetResultQuery()->Field_Get(u"LoadFactorMotorBar"_s).GetAsFloat();
+    EXPECT_EQ(text(u"ZD_Proposal"_s, u"LoadMotor"_s), QString::number(qRound(load)) + u" %"_s);
+    EXPECT_EQ(text(u"ZD_Proposal"_s, u"AxisOrderCode"_s), text(u"ZD_PartsList"_s, u"OrderCode"_s));
+    EXPECT_EQ(text(u"ZD_DynamicData"_s, u"AxisType"_s), text(u"ZD_ProductData"_s, u"AxisOrderCode"_s));
+    EXPECT_EQ(text(u"ZD_MpDetailsGeneral_01"_s, u"Displacement"_s), u"500");
+    EXPECT_EQ(data.Rows(u"ZD_DiagramSteps"_s), 2);
+    EXPECT_EQ(data.Picture(u"ZD_DiagramSteps"_s, 1, u"imDiagram"_s).width(), 1440);
+    EXPECT_EQ(data.Picture(u"ZD_ReportImages"_s, 0, u"TorqueSpeedDiagram"_s).width(), 2160);
+    EXPECT_EQ(gResultStatus_Input->SelectedSystemId, selected);
+
+    // Nothing of it is left in the next run.
+    const TReportData list = Build({DtResultList});
+    EXPECT_EQ(list.Rows(u"ZD_ResultList"_s), gDatabase->GetResultQuery()->RecordCount());
+    for (const QString& table : {u"ZD_Proposal"_s, u"ZD_PartsList"_s, u"ZD_DiagramSteps"_s, u"ZD_MpDetailsAxis"_s})
+        EXPECT_EQ(list.Rows(table), 0) << qPrintable(table);
+}
+
+TEST_F(Reports, KeepTheOldFileWhenTheNewOneFails) {
+    Build({DtInquiry});
+    const QString name = Installation.InstallPath() + u"enquiry.pdf"_s;
+    EXPECT_EQ(gVelmora->GetReport().StartPDFExport(name, false), name);
+    EXPECT_GT(QFileInfo(name).size(), 10000);
+    EXPECT_EQ(gVelmora->GetReport().StartPDFExport(Installation.InstallPath() + u"missing/enquiry.pdf"_s, false), u"");
+    EXPECT_EQ(Shown.size(), 1);
+}
