@@ -246,11 +246,10 @@ void TAReportDataManager::WriteZD_GeneralData() {
 // ---- what the user has entered
 
 void TAReportDataManager::WriteZD_FaxInquiry() {
-    constexpr int length = 10;
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRotary = task.IsKind({TApplicationType::AtRot});
     const auto distance = [](const QString& aAxis, const TInputValue& aValue) {
-        return aAxis + u": "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(length, aValue.Value);
+        return aAxis + u": "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, aValue.Value);
     };
     TRow row = Captions({{u"lbCheck1TechnicalData"_s, u"~Check 1: ~TechnicalData"_s},
                          {u"lbCheck2Guide"_s, u"~Check 2: ~Guide"_s},

@@ -46,7 +46,7 @@ void TAReportDataManager::WriteZD_MpDetailsMotor() {
 }
 
 void TAReportDataManager::WriteZD_ResultList() {
-    constexpr int time = 200, motorAlone = 2;
+    constexpr int motorAlone = 2;
     const bool isRotary = gMotionTask_Input->IsKind({TApplicationType::AtRot});
     const bool hasAxis = !isRotary || gProductFilter_Input->AxisTechnology != motorAlone;
     const bool isRunUp = isRotary && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
@@ -90,7 +90,7 @@ void TAReportDataManager::WriteZD_ResultList() {
         if (results.Field_Get(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0)
             row[u"ControlLoad"_s] = load(u"LoadFactorCtrlBar"_s);
         row[u"TravelTime"_s] = TUnitsOfMeasure::FloatToStrStdValueAndQty(
-            time, results.Field_Get(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
+            QtyTime, results.Field_Get(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
         if (hasAxis) {
             const QString size = text(u"Size_Axis"_s);
             row[u"AxisTechnology"_s] =

@@ -26,10 +26,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
 
-static constexpr int cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, cJerk = 24, cInertia = 100,
-                     cTorque = 101, cAngle = 110, cAngularSpeed = 122, cAngularAcceleration = 123, cAngularJerk = 124,
-                     cPercent = 202, cPower = 210, cVoltage = 211, cCurrent = 220, cResistance = 221;
-
 static QString Value(int aQuantity, double aValue) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
 }
@@ -48,7 +44,7 @@ QString TAReportDataManager::WarningText() const {
     const int notes = int(Number(u"IMAGEID_"_s));
     if (notes <= 0) return {};
     const auto axis = Item(PcAxis);
-    const QString stroke = axis ? u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, cLength) + u") "_s + axis->PartNo +
+    const QString stroke = axis ? u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo +
                                       u":\r\n"_s + axis->OrderCodeResultCaption() + u", "_s + axis->Designation
                                 : QString();
     constexpr int holding = 1 + 2 + 4;
@@ -148,24 +144,24 @@ void TAReportDataManager::WriteZD_Proposal() {
                         {u"lbDistanceY"_s, u"Y"_s},
                         {u"lbDistanceZ"_s, u"Z"_s},
                         {u"lbMass"_s, u"m = "_s + Value(0, task.MovedMassMax.Value)},
-                        {u"MassDistanceX"_s, Value(cLength, task.MassDistanceXAxis.Value)},
-                        {u"MassDistanceY"_s, Value(cLength, task.MassDistanceYAxis.Value)},
-                        {u"MassDistanceZ"_s, Value(cLength, task.MassDistanceZAxis.Value)},
-                        {u"lbForce"_s, u"F = "_s + Value(cForce, task.ExternalForceMaxInclSignSingleMp())}});
+                        {u"MassDistanceX"_s, Value(QtyLength, task.MassDistanceXAxis.Value)},
+                        {u"MassDistanceY"_s, Value(QtyLength, task.MassDistanceYAxis.Value)},
+                        {u"MassDistanceZ"_s, Value(QtyLength, task.MassDistanceZAxis.Value)},
+                        {u"lbForce"_s, u"F = "_s + Value(QtyForce, task.ExternalForceMaxInclSignSingleMp())}});
             if (task.ExternalForceMaxAbs.Value > 0)
-                row.insert({{u"ForceDistanceY"_s, Value(cLength, task.ExternalForceDistanceYAxis.Value)},
-                            {u"ForceDistanceZ"_s, Value(cLength, task.ExternalForceDistanceZAxis.Value)}});
+                row.insert({{u"ForceDistanceY"_s, Value(QtyLength, task.ExternalForceDistanceYAxis.Value)},
+                            {u"ForceDistanceZ"_s, Value(QtyLength, task.ExternalForceDistanceZAxis.Value)}});
         }
     }
 
     gDiagramStrg->CreateReportDiagramImage(TDiagramTypes::DiagramReportResMpAllStepsOffer);
     const QString values =
-        IsRotary() ? u" ~AngularSpeed: "_s + Result(u"AngularSpeedMax_Actuator"_s, cAngularSpeed) +
-                         u", ~Acceleration: "_s + Result(u"AngularAccelerationMax_Actuator"_s, cAngularAcceleration) +
-                         u", ~Deceleration: "_s + Result(u"AngularDecelerationMax_Actuator"_s, cAngularAcceleration)
-                   : u" ~Speed: "_s + Result(u"SpeedMax"_s, cSpeed) + u", ~Acceleration: "_s +
-                         Result(u"AccelerationMax"_s, cAcceleration) + u", ~Deceleration: "_s +
-                         Result(u"DecelerationMax"_s, cAcceleration);
+        IsRotary() ? u" ~AngularSpeed: "_s + Result(u"AngularSpeedMax_Actuator"_s, QtyAngularSpeed) +
+                         u", ~Acceleration: "_s + Result(u"AngularAccelerationMax_Actuator"_s, QtyAngularAcceleration) +
+                         u", ~Deceleration: "_s + Result(u"AngularDecelerationMax_Actuator"_s, QtyAngularAcceleration)
+                   : u" ~Speed: "_s + Result(u"SpeedMax"_s, QtySpeed) + u", ~Acceleration: "_s +
+                         Result(u"AccelerationMax"_s, QtyAcceleration) + u", ~Deceleration: "_s +
+                         Result(u"DecelerationMax"_s, QtyAcceleration);
     QString place = u"~Axis"_s;
     if (!axis)
         place = IsFloatGreater(gDatabase->GetGtrDat()->TransmissionAsFloat(), 1)
@@ -311,7 +307,7 @@ void TAReportDataManager::WriteZD_DynamicData() {
         {{u"lbEmergencyDisplacementMax"_s, u"~EmergencyDisplacementMax"_s},
          {u"EmergencyDisplacementExt"_s,
           u"~Deceleration ~Max_Possible = "_s +
-              Result(u"EmergencyDecelAtLoad"_s, IsRotary() ? cAngularAcceleration : cAcceleration) +
+              Result(u"EmergencyDecelAtLoad"_s, IsRotary() ? QtyAngularAcceleration : QtyAcceleration) +
               u" (~WorstCase ~with \"~CalcMaxSpeed\")"_s},
          {u"lbMotor"_s,
           u"~Motor "_s + (controller.IsIntegrated() ? u"~Controller: "_s + OrderCode(PcControl) : QString())},
@@ -457,14 +453,14 @@ void TAReportDataManager::WriteZD_ProductData() {
     row.insert({{u"ControlerOrdercode"_s, OrderCode(PcControl)},
                 {u"LogicSection"_s, GetLogicVoltageText() + u" V DC"_s},
                 {u"PowerSection"_s, mains + (mains == u"230" || mains == u"400" ? u" V AC"_s : u" V DC"_s)},
-                {u"RatedCurrentControl"_s, controllerValue(u"I_NENN"_s, cCurrent)},
-                {u"CurrentMaxControl"_s, controllerValue(u"I_MAX"_s, cCurrent)}});
+                {u"RatedCurrentControl"_s, controllerValue(u"I_NENN"_s, QtyCurrent)},
+                {u"CurrentMaxControl"_s, controllerValue(u"I_MAX"_s, QtyCurrent)}});
     const TBrakeResistorTexts external = GetExternalBrakeResistorTexts(), internal = GetInternalBrakeResistorTexts();
     if (!external.Resistance.isEmpty()) {
         const bool isKnown = !external.OrderCode.isEmpty();
         row.insert(Captions({{u"lbBrakeResistor"_s, u"~ExternalBrakeResist "_s + external.OrderCode}}));
         row[u"BrakeResistor"_s] = isKnown ? external.Resistance + u" / "_s + external.Power
-                                          : controllerValue(u"R_MIN_CHOPPER"_s, cResistance) + u" <= R < "_s +
+                                          : controllerValue(u"R_MIN_CHOPPER"_s, QtyResistance) + u" <= R < "_s +
                                                 external.Resistance + u" / > "_s + external.Power;
     } else if (!internal.Resistance.isEmpty()) {
         row.insert(Captions({{u"lbBrakeResistor"_s, u"~BrakingResistor, ~integrated"_s}}));

@@ -25,9 +25,6 @@ using namespace Qt::Literals::StringLiterals;
 using enum TMomentOfInertiaType;
 using enum TPartsListComponent;
 
-static constexpr int cMass = 0, cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, cInertia = 100,
-                     cTorque = 101;
-static constexpr int cGantry = 2;  // of the axis construction
 static constexpr double cMm = 1e-3;
 
 static QString Value(int aQuantity, double aValue) {
@@ -72,9 +69,9 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
             length = axis.MaxHubAsInteger() * cMm;
             accuracy = axis.RepAccuracyAsFloat() * cMm;
     }
-    if (mass > 0) row[u"MaxMovingMassMax"_s] = Value(cMass, mass);
-    row[u"UsableLength"_s] = Value(cLength, length);
-    row[u"RepetitionAccuracy"_s] = Value(cLength, accuracy);
+    if (mass > 0) row[u"MaxMovingMassMax"_s] = Value(QtyMass, mass);
+    row[u"UsableLength"_s] = Value(QtyLength, length);
+    row[u"RepetitionAccuracy"_s] = Value(QtyLength, accuracy);
     return row;
 }
 
@@ -92,7 +89,7 @@ void TLinReportDataManager::WriteGuideDistances(const QString& aPicture) {
 
 void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
     constexpr int gantryPicture = 3, cantileverPicture = 4, belt = 2;
-    const bool isGantry = gProductFilter_Input->AxisConstruction & cGantry;
+    const bool isGantry = gProductFilter_Input->IsGantry();
     WriteReportImage(LoadImageRotated(PicGlobal, isGantry ? gantryPicture : cantileverPicture,
                                       gMotionTask_Input->AssemblyPosAxial.Value * 180 / std::numbers::pi),
                      u"FaxInquiry_imConstruction"_s);
@@ -106,7 +103,7 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbToothbelt"_s, u"~Toothbelt"_s},
                           {u"lbSpindle"_s, u"~Spindle"_s},
                           {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
-    aRow.insert({{u"AdditionalExternalForce"_s, Value(cForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())},
+    aRow.insert({{u"AdditionalExternalForce"_s, Value(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())},
                  {u"GantryAxis"_s, Box(isGantry)},
                  {u"CantileverAxis"_s, Box(!isGantry)},
                  {u"ToothBelt"_s, Box(gProductFilter_Input->AxisTechnology & belt)},
@@ -118,10 +115,10 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     WriteGuideDistances(u"Proposal_imGuideDistances"_s);
     aRow.insert(InstallationData(TTarget::Proposal));
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
-    aRow.insert({{u"UsableLengthMax"_s, Value(cLength, MechTable().MaxHubAsInteger() * cMm)},
-                 {u"MovingMassMax"_s, Value(cMass, gMotionTask_Input->MovedMassMax.Value)},
-                 {u"RepetitionAccuracyMin"_s, Value(cLength, MechTable().RepAccuracyAsFloat() * cMm)},
-                 {u"ExternalForce"_s, Value(cForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
+    aRow.insert({{u"UsableLengthMax"_s, Value(QtyLength, MechTable().MaxHubAsInteger() * cMm)},
+                 {u"MovingMassMax"_s, Value(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
+                 {u"RepetitionAccuracyMin"_s, Value(QtyLength, MechTable().RepAccuracyAsFloat() * cMm)},
+                 {u"ExternalForce"_s, Value(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
 }
 
 void TLinReportDataManager::AddDynamicData(TRow& aRow) {
@@ -140,7 +137,7 @@ void TLinReportDataManager::AddDynamicData(TRow& aRow) {
     const TSpindleServiceLife life = GetSpindleServiceLifeTexts();
     if (life.Caption.isEmpty()) return;
     aRow[u"EffectiveFeedForce"_s] = TranslateCapitalized(
-        u"~LifeTime: ~CalcMeanFeedForce (~Spindle) "_s + Result(u"MeanFeedForceMechanicCycle"_s, cForce) + LineBreak +
+        u"~LifeTime: ~CalcMeanFeedForce (~Spindle) "_s + Result(u"MeanFeedForceMechanicCycle"_s, QtyForce) + LineBreak +
         u'(' + life.Caption + u' ' + life.Value + life.CalculationInfo + u')');
 }
 

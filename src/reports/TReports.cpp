@@ -13,6 +13,7 @@
 #include "database/IADSDatabase.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
+#include "model/ModelFunctions.h"
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
 #include "reports/TPdfOptions.h"
@@ -30,7 +31,8 @@ void TReports::Prepare() {
 
 const TReportDocument& TReports::Document() {
     if (!fDocument) {
-        const QString date = QLocale().toString(QDate::currentDate(), QLocale::ShortFormat);
+        const QLocale locale(GetLocaleFromLanguage(gUserSettings_Input->LanguageName));
+        const QString date = locale.toString(QDate::currentDate(), QLocale::ShortFormat);
         fDocument = TReportLayout(*fTemplate, TReportData::Read(*gDatabase), fRun, date).LayOut();
     }
     return *fDocument;

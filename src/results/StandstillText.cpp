@@ -43,14 +43,13 @@ THold ReadHold(bool aIsRotary, bool aHasBrake) {
 }  // namespace
 
 QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
-    constexpr int force = 2, torque = 101;
     constexpr double safe = 50, attention = 95;  // % of what holds
     const bool isRotary = gMotionTask_Input->IsKind({TApplicationType::AtRot});
     const bool hasBrake = gDatabase->GetMotDat()->Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     const bool hasAxis = gDatabase->GetZd_Result()->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0;
     const THold hold = ReadHold(isRotary, hasBrake);
     const auto text = [&](double aValue) {
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(isRotary ? torque : force, aValue);
+        return TUnitsOfMeasure::FloatToStrStdValueAndQty(isRotary ? QtyTorque : QtyForce, aValue);
     };
     const QString brake = hasBrake ? u"~with ~MotorBrake"_s : u"~without ~MotorBrake"_s;
     if (hold.Load == 0) return {};

@@ -20,7 +20,6 @@ using TCells = QVector<TDetailsCell>;
 
 namespace {
 
-constexpr int cLength = 10, cForce = 2, cTorque = 101;
 constexpr int cGravity = 3;  // column of axis and motor; nothing of it loads a rotary drive
 
 int StepCount() { return gMotionProfileListMgr.GetStepCount(); }
@@ -141,7 +140,7 @@ TDetailsTable CreateAxisDetails() {
     table.Rows.last().Cells[11] = values.Percent_F_UsableMax_Fmean_max(CmCycle, -1);
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
     AddRow(table, TDetailsRow::Caption,
-           {{1, T(u"~CalcMeanFeedForce 1)"_s)}, {5, InUnit(u"F_mean"_s, cForce) + u" 1)"_s}, {11, u"F_mean/_max"_s}});
+           {{1, T(u"~CalcMeanFeedForce 1)"_s)}, {5, InUnit(u"F_mean"_s, QtyForce) + u" 1)"_s}, {11, u"F_mean/_max"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
         return QList<std::pair<int, TDetailsCell>>{{5, values.F_mean(aMode, aStep)},
                                                    {10, values.F_mean(CmMeanCycleProduct, -1)},
@@ -169,24 +168,24 @@ TDetailsTable CreateGuideDetails() {
     };
     AddRow(table, TDetailsRow::Cycle,
            {{1, CycleCaption()},
-            {2, permitted(u"FY_MAX"_s, cForce)},
-            {3, permitted(u"FZ_MAX"_s, cForce)},
-            {4, permitted(u"MX_MAX"_s, cTorque)},
-            {5, permitted(u"MY_MAX"_s, cTorque)},
-            {6, permitted(u"MZ_MAX"_s, cTorque)},
+            {2, permitted(u"FY_MAX"_s, QtyForce)},
+            {3, permitted(u"FZ_MAX"_s, QtyForce)},
+            {4, permitted(u"MX_MAX"_s, QtyTorque)},
+            {5, permitted(u"MY_MAX"_s, QtyTorque)},
+            {6, permitted(u"MZ_MAX"_s, QtyTorque)},
             {12, values.LoadFactorGuide_AbsMax(CmCycle, -1)}});
     if (!axis || !axis->IsWithBallBearing() || !gDataManager->IsWithGuideCalculation()) return table;
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
     AddRow(table, TDetailsRow::Caption,
            {{1, T(u"~KF-GK"_s)},
-            {7, InUnit(T(u"~Displacement"_s), cLength)},
+            {7, InUnit(T(u"~Displacement"_s), QtyLength)},
             {10, T(u"~loading"_s)},
             {11, u"F_v_mean"_s},
             {12, u"2)"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
         return QList<std::pair<int, TDetailsCell>>{
             {7, aStep < 0 ? QString()
-                          : TUnitsOfMeasure::FloatToStrStdValue(cLength, values.CalcDisplacement(aMode, aStep))},
+                          : TUnitsOfMeasure::FloatToStrStdValue(QtyLength, values.CalcDisplacement(aMode, aStep))},
             {12, values.LoadFactorGuide_Mean_StepOrCycle(aMode, aStep)}};
     });
     return table;
@@ -223,8 +222,8 @@ TDetailsTable CreateMotorDetails() {
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
     AddRow(table, TDetailsRow::Caption,
            {{1, T(u"~MomentEffective 2)"_s)},
-            {6, InUnit(u"M_eff"_s, cTorque)},
-            {9, InUnit(u"M_nom"_s, cTorque)},
+            {6, InUnit(u"M_eff"_s, QtyTorque)},
+            {9, InUnit(u"M_nom"_s, QtyTorque)},
             {10, u"M_eff [%]"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
         const TCalcMode product = aMode == CmCycle ? CmMeanCycleProduct : CmMeanStepProduct;
