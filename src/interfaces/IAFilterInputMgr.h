@@ -10,12 +10,6 @@ public:
     // Gives the controls of the present page, or of the open result filter, their handlers; any number of times.
     virtual void SetEvents() {}
     virtual void RunWaitingFilter() {}  // the page goes: no further click will come
-
-    // What occurs among the present results, as value or bits; -1: not read yet. The result filter offers only that.
-    int ResultGearEnabledStatus = -1, ResultGuideDesignEnabledStatus = -1, ResultGuideTechnologyEnabledStatus = -1,
-        ResultListEnabledStatus = -1, ResultMotorEnabledStatus = -1, ResultSpindleTechnologyEnabledStatus = -1,
-        ResultVoltageEnabledStatus = -1, ResultControllerPhaseEnabledStatus = -1,
-        ResultControllerTypeStepperEnabledStatus = -1;
 };
 inline std::shared_ptr<IAFilterInputMgr> gInputManager;  // of the loaded application kind
 // Whoever changes the results that it was built from releases it; it is made anew on its next use.

@@ -6,6 +6,7 @@
 #include "core/ILogging.h"
 #include "core/Numbers.h"
 #include "database/IADSDatabase.h"
+#include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -128,6 +129,15 @@ int GetImageIdControllerFamily(TProductFamilyType aFamily) {
     static const QHash<TProductFamilyType, int> images{{CtlQRVD_ST, 6},  {CtlQRVC_ST, 1},  {CtlQRVB_AS, 14},
                                                        {CtlQRVB_ST, 16}, {CtlQRVA_AS, 13}, {CtlWNLF_EC, 15}};
     return images.value(aFamily, -1);
+}
+
+int GetImageIdAxisTechnology(int aBits) {
+    constexpr int motor = 2, rotaryModule = 4;
+    if (IsRotary()) return aBits == motor ? 102 : aBits == rotaryModule ? 103 : -1;
+    constexpr int toothbelt = TProductFilter_Input::Toothbelt;
+    if (aBits != toothbelt && aBits != TProductFilter_Input::Screws) return -1;
+    const TProductFilter_Input& filter = *gProductFilter_Input;
+    return (filter.IsGantry() ? 10 : 20) + (aBits == toothbelt ? 1 : 3) + (filter.IsGuideAllowed ? 0 : 1);
 }
 
 int GetImageIdAxisFamily(TProductFamilyType aFamily) {
