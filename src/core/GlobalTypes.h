@@ -381,7 +381,7 @@ enum TFilterType : int {
     FtAxisTechnology = 3,
     FtAxisTechnologyNow = 4,
     FtMinMaxValuesTotal = 5,
-    FtSpeedMaxima = 6,
+    FtShortestRunUp = 6,
     FtPossibleAcceleration = 7,
     FtSystemNow = 10,
     FtQuzarIdListCount = 11,

@@ -73,6 +73,22 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() {
 #. ~Select ~100_Page ~FilterSelection: '~ProductRange'
 #. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis')"_s.arg(
                  arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: \"~NotAvailable\""_s : QString())},
+            {280, u"~FilterSelection '~Controller'"_s,
+             uR"(~FilterSelection '~Controller': 0 ~Results
+
+{PreviousSystems}
+#. ~Select: ~100_Page ~FilterSelection => '~Controller')"_s},
+            {281,
+             {},
+             uR"(
+~FilterView '~BrakingResistor': 0 ~Results
+(~with ~aMotorStepper)
+{PreviousSystems}
+{SeveralOptions}
+#. ~msgReduceValue
+%1, ~Acceleration
+#. ~msgIncreaseValue
+~PauseTime)"_s.arg(IsRotary() ? u"~52_Mass_Moment_Of_Inertia"_s : u"~MovedMass"_s)},
             {303, motorAndController,
              uR"(~InputData = {cable} m
 ~max. ~CableLength = {cable.max}
@@ -128,6 +144,7 @@ static QString FieldText(const QString& aName, const QString& aPart) {
                   {u"temperature"_s, &M::AmbientTemperature, temperature},
                   {u"inertia"_s, &M::MassMomOfInertiaMax, 100},
                   {u"torque"_s, &M::ExternalTorqueMaxAbs, 101},
+                  {u"speed"_s, &M::FinalSpeed, 122},
                   {u"massX"_s, &M::MassDistanceXAxis, 17},
                   {u"massY"_s, &M::MassDistanceYAxis, 17},
                   {u"massZ"_s, &M::MassDistanceZAxis, 17},
@@ -221,19 +238,32 @@ void TAHELPMESSAGES::AddHintLoadLimits() {
 }
 
 void TAHELPMESSAGES::AddHintLoadLimits_Rotary() {
-    const TMotionTask& task = *gMotionTask_Input;
-    const TInputValue &inertia = task.MassMomOfInertiaMax, &torque = task.ExternalTorqueMaxAbs;
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
-    const QString reduce = u"#. ~msgReduceValue (~100_page ~SystemParameter):\n"_s;
-    if (inertia.Max > 0 && inertia.Value > 0)
-        AddLines(reduce + u"     * ~52_Mass_Moment_Of_Inertia < {inertia.allowed}"_s);
-    if (torque.Max <= 0) return;
-    const double limit = isRunUp ? torque.MaxLow : torque.Max;
-    const auto text = [](double aTorque) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTorque, aTorque); };
-    if (torque.Value == 0) return AddLines(u"     * ~TorqueAdditional (~max. ~Possible) = "_s + text(limit));
-    AddLines(reduce + u"     * ~TorqueAdditional < "_s + text(std::min(torque.Value, limit)));
-    AddLines(isRunUp ? u"     * ~TorqueAdditional = ~NominalOrHoldingTorque ~with ~RunUpAndContOperation"_s
-                     : u"     * ~TorqueAdditional = ~max. ~value (~DrivingProfileDetailed)"_s);
+    const TInputValue &inertia = gMotionTask_Input->MassMomOfInertiaMax,
+                      &torque = gMotionTask_Input->ExternalTorqueMaxAbs;
+    const auto limit = [](const TInputValue& aInput, const QString& aText) {
+        return IsFloatGreater(aInput.Value, aInput.Max) ? aText : QString();
+    };
+    AddHintReduce({{&inertia, u"~52_Mass_Moment_Of_Inertia"_s + limit(inertia, u" < {inertia.allowed}"_s)},
+                   {&torque, u"~TorqueAdditional"_s + limit(torque, u" < {torque.allowed}"_s)}});
+}
+
+void TAHELPMESSAGES::AddHintReduce(const QVector<std::pair<const TInputValue*, QString>>& aInputs) {
+    const auto isTooLarge = [](const auto& aInput) {
+        const auto& [value, text] = aInput;
+        return value->Max >= 0 && IsFloatGreater(value->Value, value->Max);
+    };
+    const bool isAnyTooLarge = std::ranges::any_of(aInputs, isTooLarge);
+    QVector<std::pair<bool, QString>> items;
+    for (const auto& input : aInputs)
+        items.emplaceBack(isAnyTooLarge ? isTooLarge(input) : input.first->Value > 0, input.second);
+    AddList(u"#. ~msgReduceValue"_s, items);
+}
+
+void TAHELPMESSAGES::AddList(const QString& aHead, const QVector<std::pair<bool, QString>>& aItems) {
+    QString lines;
+    for (const auto& [isWanted, text] : aItems)
+        if (isWanted) lines += u"\n     * "_s + text;
+    if (!lines.isEmpty()) AddLines(aHead + lines);
 }
 
 void TAHELPMESSAGES::AddHintTemperature() {
@@ -247,9 +277,8 @@ void TAHELPMESSAGES::AddHintTemperature() {
 void TAHELPMESSAGES::AddHintProductRange() {
     const int range = gProductFilter_Input->ProductStateCombiOrAxis();
     constexpr int full = 32, extended = 2;
-    if (!(range & full)) AddLines(u"\n~PleaseNote\n     * ~Select \"~FullRange\""_s);
-    if (range & extended) return;
-    AddLines(QString(range & full ? u"~PleaseNote"_s : QString()) + u"\n     * ~Select \"~ExtendedOptions\""_s);
+    AddList(u"\n~PleaseNote"_s,
+            {{!(range & full), u"~Select \"~FullRange\""_s}, {!(range & extended), u"~Select \"~ExtendedOptions\""_s}});
 }
 
 QString TAHELPMESSAGES::CreateConstructionText() {

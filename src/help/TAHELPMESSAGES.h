@@ -3,6 +3,7 @@
 #include <QHash>
 #include <functional>
 
+#include "core/TInputValue.h"
 #include "interfaces/IAHelpMessages.h"
 
 // Composes the messages. The numbers of an application kind come from its own class.
@@ -47,6 +48,10 @@ protected:
     // "#" at the beginning of a line is the next number. {force} is the value of that input with its unit, {force.max}
     // its limit, {force.allowed} the smaller one of the two. A line "{Name}" calls that builder.
     void AddLines(const QString& aLines);
+    // Of inputs with a limit that they exceed only those: to reduce another one doesn't help.
+    void AddHintReduce(const QVector<std::pair<const TInputValue*, QString>>& aInputs);
+    void AddList(const QString& aHead,
+                 const QVector<std::pair<bool, QString>>& aItems);  // the true ones; none: no head
     QHash<QString, std::function<void()>> fBuilders;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "interfaces/IAContextHelp.h"
 
-// The help panel of the linear pages. It tells what the product selection leaves; controls have no texts yet.
+// The help panel of the pages. It tells what the product selection leaves; controls have no texts yet.
 class TLinearContextHelp : public IAContextHelp {
 public:
     TApplicationType ApplicationType() const override { return TApplicationType::AtLin; }
@@ -10,4 +10,9 @@ public:
     void ManageHelpForPopUpForms(const TVantoControl*) override {}
 
     static QString CreateSelFilterCountStr();
+};
+
+class TRotaryContextHelp : public TLinearContextHelp {
+public:
+    TApplicationType ApplicationType() const override { return TApplicationType::AtRot; }
 };

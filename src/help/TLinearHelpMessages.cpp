@@ -190,22 +190,6 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~MovingMass: {mass}
 
 #. ~Select: ~100_Page ~FilterSelection => '~aBrake')"_s},
-            {280, u"~FilterSelection '~Controller'"_s,
-             uR"(~FilterSelection '~Controller': 0 ~Results
-
-{PreviousSystems}
-#. ~Select: ~100_Page ~FilterSelection => '~Controller')"_s},
-            {281,
-             {},
-             uR"(
-~FilterView '~BrakingResistor': 0 ~Results
-(~with ~aMotorStepper)
-{PreviousSystems}
-{SeveralOptions}
-#. ~msgReduceValue
-~MovedMass , ~Acceleration
-#. ~msgIncreaseValue
-~PauseTime)"_s},
             {282,
              u"~ProductCategories"_s,
              uR"(~FilterSelection "~ProductCategories": 0 ~Results
@@ -250,18 +234,6 @@ void TLinearHelpMessages::AddHintMassRange() {
     if (!IsHorizontal()) AddLines(u"#. ~msgReduceValue ~InstallationPosition"_s);
 }
 
-void TLinearHelpMessages::AddHintReduce(const QVector<std::pair<const TInputValue*, QString>>& aInputs) {
-    const auto isTooLarge = [](const auto& aInput) {
-        const auto& [value, text] = aInput;
-        return value->Max >= 0 && IsFloatGreater(value->Value, value->Max);
-    };
-    const bool isAnyTooLarge = std::ranges::any_of(aInputs, isTooLarge);
-    QVector<std::pair<bool, QString>> items;
-    for (const auto& input : aInputs)
-        items.emplaceBack(isAnyTooLarge ? isTooLarge(input) : input.first->Value > 0, input.second);
-    AddList(u"#. ~msgReduceValue"_s, items);
-}
-
 void TLinearHelpMessages::AddHintDistances() {
     const TMotionTask& task = *gMotionTask_Input;
     AddHintReduce({{&task.MassDistanceXAxis, u"~DistanceMass X < {massX.allowed}"_s},
@@ -293,11 +265,4 @@ void TLinearHelpMessages::AddHintOtherGuides() {
                 {{!(filter.GuideTechnologyType & BallGuides), u"~aGuideBall"_s},
                  {!(filter.GuideTechnologyType & heavyDuty), u"~aGuideHeavy"_s},
                  {!(filter.GuideDesign & extended), u"~aExtended"_s}});
-}
-
-void TLinearHelpMessages::AddList(const QString& aHead, const QVector<std::pair<bool, QString>>& aItems) {
-    QString lines;
-    for (const auto& [isWanted, text] : aItems)
-        if (isWanted) lines += u"\n     * "_s + text;
-    if (!lines.isEmpty()) AddLines(aHead + lines);
 }

@@ -48,6 +48,7 @@ void TCOMMONINPUTMANAGER::WireTotalTime(TTotalTimeBlock& aBlock) {
         // Writes the settings: would hold up the typing.
         gBroker->SetMessage(IsRunUp() ? msgSetRunUpTime : msgSetTotalTimeLimit, TimeLimit().Value);
         SetTravelTime();
+        if (IsRunUp()) gBroker->SetMessage(msgFilterAndDataUpdate);  // a shorter one needs more torque
         gBroker->SetMessage(msgUpdateSystemParameterPage);
     };
     edit.BtnOnClick = [&edit] {

@@ -403,7 +403,10 @@ double TMpManager::GetMpTableMaxForce() const {
     return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(110).Value
                                                            : gMotionTask_Input->ExternalTorqueMaxInclSignSingleMp();
 }
-double TMpManager::GetMpTableMaxMovingMass() const { return GetMaxMpTableValue(101).Value; }
+double TMpManager::GetMpTableMaxMovingMass() const {
+    return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(101).Value
+                                                           : gMotionTask_Input->MassMomOfInertiaMax.Value;
+}
 double TMpManager::GetMpTableMaxSpeed() const { return GetMaxMpTableValue(117).Value; }
 double TMpManager::GetMpTableMaxStroke() const { return GetMaxMpTableValue(103).Value; }
 bool TMpManager::AreAllDynamicMpValuesZero() const { return IsFloatEqual(GetMaxMpTableValue(14).Value, 0); }

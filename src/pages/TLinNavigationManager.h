@@ -6,3 +6,8 @@ class TLinNavigationManager : public TANAVIGATIONMANAGER {
 public:
     TApplicationType ApplicationType() const override { return TApplicationType::AtLin; }
 };
+
+class TRotNavigationManager : public TANAVIGATIONMANAGER {
+public:
+    TApplicationType ApplicationType() const override { return TApplicationType::AtRot; }
+};

@@ -211,4 +211,3 @@ double TFilterManager::CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaw
     return LinearStaticCalculation().CalcFrictionForceValue(aWithBrake, aHalfBreakaway, aForce);
 }
 double TFilterManager::CalcAngularSpeedRmsAtOutput() { return RotaryStaticCalculation().CalcAngularSpeedRmsAtOutput(); }
-double TFilterManager::GetCurrentSpeedMax() { return RotaryProductSelection().GetCurrentSpeedMax(); }

@@ -85,7 +85,6 @@ public:
     double UpdateMaxAllowedMassAxial();
     double CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce);
     double CalcAngularSpeedRmsAtOutput();
-    double GetCurrentSpeedMax();
 
 private:
     struct TFilters;

@@ -19,6 +19,7 @@ constexpr struct {
               {&M::RepetitionAccuracy, QtyAccuracy, 0.01},
               {&M::MassMomOfInertiaMax, QtyInertia, 0},
               {&M::ExternalTorqueMaxAbs, QtyTorque, 0},
+              {&M::FinalSpeed, QtyAngularSpeed, 0.2},
               {&M::MassDistanceXAxis, QtyDistance, 0},
               {&M::MassDistanceYAxis, QtyDistance, 0},
               {&M::MassDistanceZAxis, QtyDistance, 0},

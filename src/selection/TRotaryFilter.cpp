@@ -53,9 +53,12 @@ QString TRotaryFilter::RunUpTimeSQL() {
 }
 
 QString TRotaryFilter::RunUpTorqueSQL() {
+    return FloatToSqlDouble(gSolutionRequ_Input->RunUpTime.Value) + u" >= "_s + RunUpTimeMinSql();
+}
+
+QString TRotaryFilter::RunUpTimeMinSql() {
     const TMotionTask& task = *gMotionTask_Input;
-    return FloatToSqlDouble(gSolutionRequ_Input->RunUpTime.Value) + u" >= "_s +
-           FloatToSqlDouble(task.FinalSpeed.Value) + u" * ( "_s +
+    return FloatToSqlDouble(task.FinalSpeed.Value) + u" * ( "_s +
            TSizing::StaticCalcMaxInertiaSql(TCompareType::ctOnlyValue) + u" ) / ( ( _TotalTransmRatio_DRIVEDATA * "_s +
            TSizing::GetStaticCalcUsableTorqueMaxMeanSql() + u" - "_s +
            FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) + u" ) )"_s;

@@ -14,5 +14,6 @@ public:
     static QString MaxFinalSpeedSQL(int aFilterType);  // 3 axes, 10 to 12 combinations
     static QString RunUpTimeSQL();
     static QString RunUpTorqueSQL();
-    void AddAxisTechnologyFilter();  // of the result filter
+    static QString RunUpTimeMinSql();  // s, that a combination needs
+    void AddAxisTechnologyFilter();    // of the result filter
 };

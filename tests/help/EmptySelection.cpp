@@ -163,12 +163,4 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     EXPECT_TRUE(text(281, {"237=2", "281=0"}).contains("2. Increase\nPause time\n"));
 
     EXPECT_EQ(text(243), QString());  // nothing to say: no window opens
-
-    Task.ApplicationType = TApplicationType::AtRot;
-    Task.MassMomOfInertiaMax.Value = 3, Task.MassMomOfInertiaMax.Max = 2;
-    Task.ExternalTorqueMaxAbs.Value = 5, Task.ExternalTorqueMaxAbs.Max = 9;
-    const QString rotary = text(275, {"273=11", "275=0"});
-    EXPECT_TRUE(rotary.contains("* Product data (rotary module) (>= 10 Results)\n1. Reduce")) << qPrintable(rotary);
-    EXPECT_TRUE(rotary.contains("* Mass moment of inertia < 20000 kgcm²\n2. Reduce")) << qPrintable(rotary);
-    EXPECT_TRUE(rotary.contains("* Additional torque < 5 Nm\n")) << qPrintable(rotary);
 }

@@ -4,28 +4,9 @@
 #include "database/TDatabaseFunctions.h"
 #include "model/TFilterOptions.h"
 #include "model/TMassMomentOfInertia.h"
-#include "model/TProjectDataManager.h"
-#include "model/TSolutionRequ.h"
-#include "selection/SelectionFixture.h"
+#include "selection/RotaryFixture.h"
 
-constexpr auto RunUp = TMotionTableType::mtMpRunUpAndContOp, Detailed = TMotionTableType::mtMpDetail;
-
-// The rotary application on the whole range of products.
-class RotarySelection : public SelectionFixture {
-protected:
-    RotarySelection() : SelectionFixture(TApplicationType::AtRot, TTestWorld::TCatalogue::Whole) {
-        gProjectDataManager->Project_Input.InitROT();
-        ReadFamilies();
-        Filter.MotorBrake = 4;
-    }
-    int Count() {
-        Selection.ActivateFilterSystemIdList(FtSystemNow, false);
-        return Selection.SystemFilterCount;
-    }
-    TMotionTask& Task = *gMotionTask_Input;
-    TProductFilter_Input& Filter = *gProductFilter_Input;
-    TRotaryProductSelection& Selection = gFilterManager->RotaryProductSelection();
-};
+using RotarySelection = RotaryFixture;
 
 TEST_F(RotarySelection, CountsOrdinaryAndExtremeTasks) {
     const struct {
@@ -197,48 +178,14 @@ TEST_F(RotarySelection, SizesEveryCombinationRight) {
 }
 
 TEST_F(RotarySelection, NamesTheInputThatLeavesNothing) {
-    constexpr int DirectDrive = 2, RotaryModule = 4;
-    TInputValue& time = gSolutionRequ_Input->RunUpTime;
-    const struct {
-        int Technology;
-        TMotionTableType Profile;
-        std::function<void()> Change;
-        THelpMsg Help;
-    } cases[] = {
-        {DirectDrive, Detailed, [&] { Task.MassMomOfInertiaMax.Value = 1; }, 267},
-        {DirectDrive, Detailed, [&] { Task.ExternalTorqueMaxAbs.Value = 500; }, 265},
-        {DirectDrive, Detailed, [&] { Task.AmbientTemperature.Value = 343; }, 263},
-        {DirectDrive, Detailed, [&] { Filter.ProductStateRb = 0; }, 279},
-        {DirectDrive, Detailed,
-         [&] { Filter.MotorProdFamilyAC = Filter.MotorProdFamilyEC = Filter.MotorProdFamilyST = 0; }, 276},
-        {DirectDrive, Detailed,
-         [&] { Filter.GearRatiosDefault = 2, Filter.GearRatios_AcSt = Filter.GearRatios_Ec = QStringList{"77"}; }, 275},
-        {DirectDrive, Detailed, [&] { Task.MotorCableLength.Value = 26; }, 303},
-        {DirectDrive, RunUp, [&] { Task.FinalSpeed.Value = 700; }, 269},
-        {DirectDrive, RunUp, [&] { time.Value = 1e-5; }, 270},
-        {DirectDrive, RunUp, [&] { time.Value = 1e-5, time.Min = 1e-4; }, 246},
-        {RotaryModule, Detailed, [&] { Task.MassMomOfInertiaMax.Value = 1; }, 266},
-        {RotaryModule, Detailed, [&] { Task.ExternalTorqueMaxAbs.Value = 170; }, 264},
-        {RotaryModule, Detailed, [&] { Task.AmbientTemperature.Value = 343; }, 262},
-        {RotaryModule, Detailed, [&] { Filter.FeatherKeyAllowed = 1; }, 273},
-        {RotaryModule, Detailed, [&] { Filter.AxisProdFamily = 1 << 20; }, 282},
-        {RotaryModule, RunUp, [&] { Task.FinalSpeed.Value = 60; }, 269},
-    };
-    Task.MassMomOfInertiaMax.Value = 0.0005;
-    Task.FinalSpeed.Value = 15;
-    const TMotionTask task = Task;
-    const TProductFilter_Input filter = Filter;
-    const TSolutionRequ requirement = *gSolutionRequ_Input;
-    for (const auto& wanted : cases) {
-        Task = task, Filter = filter, *gSolutionRequ_Input = requirement;
-        Filter.AxisTechnology = wanted.Technology;
-        Task.SelectedMpMode = wanted.Profile;
-        EXPECT_GT(Count(), 0) << wanted.Help;  // that input alone is the reason
+    for (const TCause& cause : Causes()) {
+        Begin(cause);
+        EXPECT_GT(Count(), 0) << cause.Help;  // that input alone is the reason
         Help->Number = 0;
-        wanted.Change();
-        EXPECT_EQ(Count(), 0) << wanted.Help;
+        cause.Change();
+        EXPECT_EQ(Count(), 0) << cause.Help;
         EXPECT_TRUE(WaitFor([&] { return Help->Number != 0; }));
-        EXPECT_EQ(Help->Number, wanted.Help);
+        EXPECT_EQ(Help->Number, cause.Help);
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
@@ -300,15 +247,4 @@ TEST_F(RotarySelection, KnowsWhatTheSelectedDriveCanDo) {
     Task.MassMomOfInertiaMax.Value = 0.01;
     const double torque = read("_SHAFTTORQUESPITZ_DRIVEDATA") - 1.5, inertia = read("_INERTIA_DRV_DRIVEDATA") * 1e-6;
     EXPECT_NEAR(Selection.ReadMaxAccelerationOfCombi(), torque / (inertia + 0.01), 0.1);
-
-    Task.ExternalTorqueMaxAbs.Value = 0;
-    Count();
-    double fastest = 0;
-    const auto speeds = gDatabase->CreateQuery();
-    speeds->Query("SELECT NUMMER_DRIVEDATA, _Speed_MAX_DRIVEDATA FROM ZD_DRIVEDATA");
-    for (IQuery_Intf& systems = *gDatabase->GetZDQuery(); !systems.GetEof(); systems.Next()) {
-        speeds->Locate_DataSet("NUMMER_DRIVEDATA", systems.Field_Get("DRIVE_NR_ALLOCELK").GetAsString());
-        fastest = std::max(fastest, speeds->Field_Get("_Speed_MAX_DRIVEDATA").GetAsFloat());
-    }
-    EXPECT_EQ(gFilterManager->GetCurrentSpeedMax(), fastest);
 }

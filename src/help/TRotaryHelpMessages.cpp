@@ -1,0 +1,172 @@
+#include "help/TRotaryHelpMessages.h"
+
+#include <cmath>
+
+#include "core/Numbers.h"
+#include "core/TUnitsOfMeasure.h"
+#include "help/THelpMessagesFactory.h"
+#include "model/ModelFunctions.h"
+#include "model/TFilterOptions.h"
+#include "model/TMassMomentOfInertia.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "model/TSolutionRequ.h"
+#include "selection/TFilterManager.h"
+#include "selection/TRotaryProductSelection.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+std::shared_ptr<IAHelpMessages> THelpMessagesFactory::CreateRotaryHelpmessages() {
+    return std::make_shared<TRotaryHelpMessages>();
+}
+
+static QString ChosenActuators() {
+    constexpr int motor = 2, rotaryModule = 4;
+    QStringList chosen;
+    if (gProductFilter_Input->AxisTechnology & motor) chosen += u"~Motor"_s;
+    if (gProductFilter_Input->AxisTechnology & rotaryModule) chosen += u"~RotaryModule"_s;
+    return chosen.join(u"; "_s);
+}
+
+static QString ChosenBrake() {
+    const TOptionList& brakes = TFilterOptions::MotorBrake();
+    return brakes.GetText(std::max(0, brakes.GetIndex_ByBitValue(gProductFilter_Input->MotorBrake)));
+}
+
+static QString Seconds(double aTime) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, aTime); }
+
+QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
+    const QString actuators = ChosenActuators();
+    const QString brake =
+        uR"(~FilterSelection: 0 ~Results
+{PreviousSystems}
+
+~aBrake: %1
+#. ~Select: ~100_Page ~FilterSelection => '~aBrake')"_s.arg(ChosenBrake());
+    return {{237,
+             {},
+             uR"(~msgNotMatchingCombSysPara.
+
+#. ~Select: ~100_page ~SystemParameter
+~52_Mass_Moment_Of_Inertia, ~TorqueAdditional, ..
+#. ~msgNotMatchingTechnology, ~100_page ~FilterSelection:
+* ~AxisTechnology
+* ~Motortechnology)"_s,
+             actuators},
+            {246, u"~RunUpAndContOperation"_s,
+             uR"(~InputValue = %1
+
+{ShortestRunUp})"_s.arg(Seconds(gSolutionRequ_Input->RunUpTime.Value)),
+             u"~TimeRunUp"_s, false},
+            {264, u"~FilterSelection \"~TorqueAdditional\""_s,
+             uR"(~TorqueAdditional ~RotaryModule
+~FilterSelection: 0 ~Results
+     * ~InputValue = {torque}
+{ProductRange}
+
+{PreviousAxes}
+{LoadLimits}
+{Excentricity})"_s,
+             actuators},
+            {265, u"~FilterSelection \"~TorqueAdditional\""_s,
+             uR"(~TorqueAdditional: ~msgNotMatchingCombSysPara
+~FilterSelection: 0 ~Results
+     * ~52_Mass_Moment_Of_Inertia = {inertia}
+     * ~TorqueAdditional = {torque}
+{ProductRange}
+
+{PreviousSystems}
+{LoadLimits}
+{Excentricity}
+{HigherRatio})"_s,
+             actuators},
+            {266, u"~FilterSelection \"~52_Mass_Moment_Of_Inertia\""_s,
+             uR"(~52_Mass_Moment_Of_Inertia ~RotaryModule
+~FilterSelection: 0 ~Results
+     * ~InputValue = {inertia}
+
+{PreviousAxes}
+{LoadLimits})"_s,
+             actuators},
+            {267, u"~FilterSelection \"~52_Mass_Moment_Of_Inertia\""_s,
+             uR"(~52_Mass_Moment_Of_Inertia: ~msgNotMatchingCombSysPara
+~FilterSelection: 0 ~Results
+     * ~InputValue = {inertia}
+{ProductRange}
+
+{PreviousSystems}
+{LoadLimits}
+{HigherRatio})"_s,
+             actuators},
+            {269, u"~FilterSelection \"~AngularSpeedEnd\""_s,
+             uR"(~AngularSpeedEnd
+     * ~InputValue = {speed}
+
+{PreviousSystems}
+#. ~msgAdhere2Range
+     0 < ~AngularSpeedEnd <= {speed.allowed})"_s,
+             actuators},
+            {270, u"~FilterSelection \"~TimeRunUp\""_s,
+             uR"({PreviousSystems}
+~TimeRunUp = %1
+
+{ShortestRunUp}
+{LoadLimits})"_s.arg(Seconds(gSolutionRequ_Input->RunUpTime.Value)),
+             actuators},
+            {271, u"~FilterSelection \"~TimeRunUp\""_s,
+             uR"({PreviousSystems}
+~TimeRunUp = %1
+
+{RunUpTime}
+{LoadLimits})"_s.arg(Seconds(gSolutionRequ_Input->RunUpTime.Value)),
+             actuators},
+            {273,
+             {},
+             uR"(~msgNotMatchingCombSysPara.
+
+{PreviousAxes}
+#. ~msgNotMatchingTechnology, ~FilterSelection:
+     * ~AxisTechnology
+     * ~Motortechnology)"_s,
+             actuators},
+            {277, u"~FilterSelection '~aBrake'"_s, brake, actuators},
+            {282, u"~ProductCategories"_s,
+             uR"(~FilterSelection "~ProductCategories": 0 ~Results
+{PreviousAxes}
+
+~Select: ~AxisTechnology (~100_Page '~SystemParameter'))"_s,
+             actuators, false}};
+}
+
+TRotaryHelpMessages::TRotaryHelpMessages() {
+    fBuilders.insert({{u"Excentricity"_s, [this] { AddHintExcentricity(); }},
+                      {u"ShortestRunUp"_s, [this] { AddHintShortestRunUp(); }},
+                      {u"RunUpTime"_s, [this] { AddHintRunUpTime(); }},
+                      {u"HigherRatio"_s, [this] {
+                           AddLines(
+                               u"#. ~msgIncreaseValue (~100_page \"~FilterSelection | ~Motor\"):\n"
+                               "     * ~GearTransmissionRatio"_s);
+                       }}});
+}
+
+// The weight of the load turns the drive too.
+void TRotaryHelpMessages::AddHintExcentricity() {
+    const double distance = std::abs(gMassMomentOfInertia_Input->Excentricity.Value);
+    if (distance == 0 || IsAssemblyPosVertical(gMotionTask_Input->AssemblyPosAxial.Value)) return;
+    AddLines(
+        u"~TorqueAdditional (~InstallationPosition ~not ~Vertical)\n"
+        "~54_Distance_of_centre_of_gravity_to_rotary_axis = "_s +
+        TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, distance));
+}
+
+void TRotaryHelpMessages::AddHintShortestRunUp() {
+    const double shortest = gFilterManager->RotaryProductSelection().GetShortestRunUpTime();
+    AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s + Seconds(std::ceil(shortest * 1000) / 1000));
+}
+
+void TRotaryHelpMessages::AddHintRunUpTime() {
+    const TInputValue& time = gSolutionRequ_Input->RunUpTime;
+    if (IsFloatGreater(time.Value, time.MaxLow))
+        AddLines(u"#. ~msgReduceValue:\n     * ~TimeRunUp (~maximal) <= "_s + Seconds(time.MaxLow) +
+                 u" (~aMotorServoAC)"_s);
+}

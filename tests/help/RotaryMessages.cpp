@@ -1,0 +1,77 @@
+// The messages that explain an empty selection of the rotary application.
+#include <QRegularExpression>
+#include <numbers>
+
+#include "core/ITranslateEngine.h"
+#include "help/THelpMessagesFactory.h"
+#include "model/TMassMomentOfInertia.h"
+#include "selection/RotaryFixture.h"
+
+class RotaryMessages : public RotaryFixture {
+protected:
+    RotaryMessages() {
+        gTranslateEngine->SetLanguages({"DE", "ENGB"});
+        gHelpMessages = THelpMessagesFactory::CreateRotaryHelpmessages();
+    }
+    static QString Text(int aLanguage = 1) {
+        return gTranslateEngine->Translate(gHelpMessageData.MessageText, false, aLanguage).remove('\r');
+    }
+    QString Explain() {
+        gHelpMessageData.Init();
+        EXPECT_EQ(Count(), 0);
+        EXPECT_TRUE(WaitFor([&] { return !gHelpMessageData.MessageText.isEmpty(); }));
+        return Text();
+    }
+    // Each value that the text offers must bring systems back.
+    int FollowTheNumbers(const QString& aText) {
+        constexpr double perMinute = std::numbers::pi / 30;
+        const struct {
+            QString Caption;
+            TInputValue& Input;
+            double Unit;
+        } inputs[] = {{"Mass moment of inertia <", Task.MassMomOfInertiaMax, 1e-4},
+                      {"Additional torque <", Task.ExternalTorqueMaxAbs, 1},
+                      {"Final rotational speed <=", Task.FinalSpeed, perMinute},
+                      {"Run-up time >=", RunUpTime, 1}};
+        int offers = 0;
+        for (const auto& [caption, input, unit] : inputs) {
+            const auto match = QRegularExpression(caption + " ([\\d.]+) ").match(aText);
+            if (!match.hasMatch()) continue;
+            ++offers;
+            const double entered = std::exchange(input.Value, match.captured(1).toDouble() * unit);
+            EXPECT_GT(Count(), 0) << qPrintable(match.captured());
+            input.Value = entered;
+        }
+        return offers;
+    }
+};
+
+TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
+    const QHash<int, std::pair<QString, int>> expected{
+        {246, {"1. Increase:\n     * Run-up time >= 0.001 s\n", 1}},
+        {262, {"Ambient temperature = 69.9 °C\nAxis: out of range.", 0}},
+        {263, {"Motor: out of range.", 0}},
+        {264, {"Additional torque on the rotary module\nFilter selection: 0 Results\n     * Input value = 170 Nm", 1}},
+        {265, {"     * Mass moment of inertia = 5 kgcm²\n     * Additional torque = 500 Nm\n", 1}},
+        {266, {"     * Input value = 10000 kgcm²\n\nWith the previous", 1}},
+        {267, {"(Page \"Filter selection | Motor\"):\n     * Gear ratio\n3. Enquiry", 1}},
+        {269, {"1. Keep within the range\n     0 < Final rotational speed <= ", 1}},
+        {270, {"Run-up time = 0 s\n\n1. Increase:\n", 1}},
+        {273, {"1. Choose a different technology", 0}},
+        {275, {"2. Increase 'Gear ratio'\n", 0}},
+        {276, {"2. Extend 'Motor technology'\n", 0}},
+        {279, {"     * Select \"Full range\"\n     * Select \"Extended options\"\n", 0}},
+        {282, {"Select: Axis technology (Page 'System parameters')", 0}},
+        {303, {"0.1 m < Cable length <= 25 m\n", 0}}};
+    for (const TCause& cause : Causes()) {
+        Begin(cause);
+        Count();
+        cause.Change();
+        const QString text = Explain();
+        const auto [part, offers] = expected[cause.Help];
+        EXPECT_TRUE(text.contains(part)) << cause.Help << ": " << qPrintable(part + " in\n" + text);
+        EXPECT_FALSE((text + Text(0)).contains(QRegularExpression("[~{}#]"))) << qPrintable(text);
+        EXPECT_EQ(FollowTheNumbers(text), offers) << cause.Help << qPrintable(text);
+    }
+    EXPECT_EQ(World.TakeErrors(), QStringList());
+}
