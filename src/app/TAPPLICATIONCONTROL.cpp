@@ -1,6 +1,7 @@
 #include "app/TAPPLICATIONCONTROL.h"
 
 #include <QDate>
+#include <QScopeGuard>
 #include "app/TApplicationMain.h"
 #include "app/TVelmora.h"
 #include "controls/TVantoTabSet2008.h"
@@ -192,28 +193,40 @@ namespace {
 
 class TMessagePopUp : public TMessagesPopUp {
 public:
-    void Translate() override {
-        TMessagesPopUp::Translate();
-        if (fHandling != TMsgHandlingType::MhInputValue) return;
-        auto& form = Form<TFrameMessagesSmall>();  // there is no enquiry to be sent yet
-        form.ButtonCancel.hide();
-        form.ButtonOK.org = form.ButtonCancel.org;
+    using TMessagesPopUp::TMessagesPopUp;
+    void SetEvents() override {
+        if (fMessage.CloseWindowHandling != TMsgHandlingType::MhInputValue) return;
+        Form<TFrameMessagesSmall>().ButtonCancel.OnClick = [this] {
+            fIsEnquiry = !gProgramStatus.IsEscPressed;
+            gBroker->SetMessage(msgPopUpCancel);
+        };
     }
     void Finished(int aResult) override {
-        gProgramStatus.IsEscPressed = aResult == MrCancel;
-        if (fHandling == TMsgHandlingType::MhDeleteMountingKitInPartsList)
+        if (fMessage.CloseWindowHandling == TMsgHandlingType::MhDeleteMountingKitInPartsList)
             gGlobalParam->DeleteNotDefinedMountingKits = aResult == MrCancel;
+    }
+    void Closed(int aResult) override {
+        TMessagesPopUp::Closed(aResult);
+        if (fIsEnquiry)  // whoever sent the message goes on first
+            QTimer::singleShot(0, gPopUpControl.get(), [] { gBroker->SetMessage(msgOpenPrintDialog); });
     }
 
 private:
-    const TMsgHandlingType fHandling = gHelpMessageData.CloseWindowHandling;
+    bool fIsEnquiry = false;
 };
 
 }  // namespace
 
 void TAPPLICATIONCONTROL::OpenFormMessageSmall() {
-    if (gHelpMessageData.MessageText.isEmpty() || dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data())) return;
-    if (gPopUpControl->IsOpened_AnyPopUp())  // it would have to go
-        return gDialogs->ShowInformation(gHelpMessageData.HeaderBlock + u"\r\n\r\n"_s + gHelpMessageData.MessageText);
-    gPopUpControl->ShowModal(std::make_unique<TMessagePopUp>());
+    if (gHelpMessageData.MessageText.isEmpty()) return;
+    fMessages += gHelpMessageData;
+    if (fMessages.size() > 1) return;  // comes after the one that is shown
+    const auto finish = qScopeGuard([this] { fMessages.clear(); });
+    for (; !fMessages.isEmpty(); fMessages.removeFirst()) {
+        const THelpMessageData message = fMessages.first();
+        if (gPopUpControl->IsOpened_AnyPopUp())  // it would have to go
+            gDialogs->ShowInformation(message.HeaderBlock + u"\r\n\r\n"_s + message.MessageText);
+        else
+            gPopUpControl->ShowModal(std::make_unique<TMessagePopUp>(message));
+    }
 }

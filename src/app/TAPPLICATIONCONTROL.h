@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/GlobalTypes.h"
+#include "interfaces/THelpMessageData.h"
 
 class QString;
 class TApplicationMain;
@@ -24,5 +24,9 @@ public:
     bool SaveProject(TApplicationMain& aMain);  // asks for the name
     bool SaveXpdFile(const QString& aFile);     // which becomes the loaded project
 
-    void OpenFormMessageSmall();  // shows gHelpMessageData and waits
+    // Shows gHelpMessageData and waits, also for what was sent meanwhile. While one is shown it returns at once.
+    void OpenFormMessageSmall();
+
+private:
+    QList<THelpMessageData> fMessages;  // the first one is shown
 };

@@ -269,11 +269,13 @@ bool TVantoEdit::KeyDown(QKeyEvent& aKey) {
     }
     switch (code) {
         case Qt::Key_Return:
-        case Qt::Key_Enter:
+        case Qt::Key_Enter: {
             if (ReadOnly()) return false;
             fTyping = false;  // from now on shows the value that was taken
-            if (Raise(OnExit) && fEdit.hasFocus()) Raise(OnEnter);
-            return true;
+            const double typed = NumbersOnly ? Value() : 0;
+            if (!Raise(OnExit) || (fEdit.hasFocus() && !Raise(OnEnter))) return true;
+            return NumbersOnly && Value() != typed;  // the form may end with it, unless another value was taken
+        }
         case Qt::Key_Left:
         case Qt::Key_Right:
             fCaretMode = true;

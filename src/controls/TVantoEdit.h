@@ -17,7 +17,8 @@ public:
 
     std::function<void()> OnChange;       // the user changed the text, also by a value step
     std::function<void()> OnDelayChange;  // `DelayMiliSec` after the last of several changes
-    // The Enter key raises OnExit and then OnEnter. No dialog of its own event loop in them: the focus is on its way.
+    // The Enter key raises OnExit and then OnEnter, and goes on to the window. No dialog of its own event loop in them:
+    // the focus is on its way.
     std::function<void()> OnEnter, OnExit;
     std::function<void()> OnClick, OnDblClick;
     std::function<void()> BtnOnClick;  // the unit button; in the text field F4 and Alt+Down press it

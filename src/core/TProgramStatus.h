@@ -23,7 +23,7 @@ struct TProgramStatus {
     bool IsInputAllowed = false;
     bool IsFilterAllowed = false;  // no selection is requested while false
     bool IsMessageDlgIsActive = false;
-    bool IsEscPressed = false;
+    bool IsEscPressed = false;  // while Esc or the window's own button answers a pop-up
 
     TStatus FilterThreadTimerStatus = TStatus::SaFinished;  // any other start value would swallow the first counts
     int ActuatorTechnologySum = 0, ActuatorTechnolAvailable = 0;  // bits
@@ -48,7 +48,7 @@ struct TProgramStatus {
     bool IsMsiInstallation = false, IsVantoExpertUser = false, UseVantoExpertFuncs = false;
     int SelectedExcelCol = 1;
     bool IsChangePdfOptionsAllowed = false;
-    int PrintDocumentation = 0;  // documents to print: the bits are numbers of TDocuType
+    int PrintDocumentation = 0;    // documents to print: the bits are numbers of TDocuType
     QStringList LoadSaveFileList;  // recent files, newest first
     double OrgHeightMasterData = -1, OrgHeightMemo = -1, OrgTopRowLine = -1;
 

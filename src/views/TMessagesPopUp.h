@@ -9,13 +9,14 @@ struct TFrameMessagesSmall;
 // Makes frame and window as high as a long text needs, up to a limit. aLeast: for the text.
 void FitHeight(TFrameMessagesSmall& aFrame, int aLeast);
 
-// The message window: shows what gHelpMessageData holds now, with the buttons that it asks for.
+// The message window, with the buttons that the message asks for.
 class TMessagesPopUp : public TPopUp {
 public:
-    TMessagesPopUp() : TPopUp(QStringLiteral("TFrameMessagesSmall")) {}
+    explicit TMessagesPopUp(const THelpMessageData& aMessage = gHelpMessageData)
+        : TPopUp(QStringLiteral("TFrameMessagesSmall")), fMessage(aMessage) {}
     void Translate() override;
     void Closed(int) override { FocusInvalidInput(); }
 
 protected:
-    const THelpMessageData fMessage = gHelpMessageData;  // the next one may be composed meanwhile
+    const THelpMessageData fMessage;  // a copy: the next one may be composed meanwhile
 };

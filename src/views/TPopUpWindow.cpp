@@ -1,6 +1,7 @@
 #include "views/TPopUpWindow.h"
 
 #include <QKeyEvent>
+#include <QScopedValueRollback>
 #include <QScreen>
 #include <QStyle>
 #include "controls/TVantoButton.h"
@@ -63,8 +64,12 @@ void TPopUpWindow::SetZoomfactor(double aFactor) {
         this, [this, aFactor] { ZoomContent(aFactor); }, Qt::QueuedConnection);
 }
 
+void TPopUpWindow::reject() {
+    const QScopedValueRollback esc(gProgramStatus.IsEscPressed, true);
+    Press(MrCancel, MrOk);
+}
+
 void TPopUpWindow::keyPressEvent(QKeyEvent* aEvent) {
-    gProgramStatus.IsEscPressed = aEvent->key() == Qt::Key_Escape;
     switch (aEvent->key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter:

@@ -19,7 +19,7 @@ public:
     double Fitting(double aFactor) const;
     void ZoomContent(double aFactor);  // window and frame
     void SetZoomfactor(double aFactor) override;
-    void reject() override { Press(MrCancel, MrOk); }  // also the window's own button
+    void reject() override;  // Esc and the window's own button
 
 protected:
     void keyPressEvent(QKeyEvent* aEvent) override;

@@ -169,6 +169,36 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
     EXPECT_EQ(gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog")), MrCancel);
 }
 
+TEST_F(PopUps, TakeEnterFromEveryInput) {
+    for (const auto* name : {"TFrameLifeTimeSettings", "Tform_LanguageSettings", "Tform_UnitSettings",
+                             "TFormSaveDialog", "TFramePrintDialog", "TFrameMessagesSmall"}) {
+        for (int i = 0;; ++i) {
+            gPopUpControl->Open(std::make_unique<TPopUp>(name));
+            if (auto* ok = ButtonOf(*gDialogFrame, MrOk); !ok) break;
+            QList<QWidget*> inputs;
+            for (auto* widget : gDialogFrame->findChildren<QWidget*>())
+                if ((widget->focusPolicy() & Qt::TabFocus) && widget->isVisible() &&
+                    !qobject_cast<QAbstractButton*>(widget))
+                    inputs += widget;
+            if (i >= inputs.size()) break;
+            const auto* input = inputs[i];
+            QTest::keyClick(inputs[i], Qt::Key_Return);
+            EXPECT_FALSE(Window().isVisible()) << name << " " << input->metaObject()->className();
+            FinishEvents();
+        }
+        gPopUpControl->Release();
+    }
+    // A value that is corrected wants to be seen first.
+    gPopUpControl->Open(std::make_unique<TPopUp>("TFrameLifeTimeSettings"));
+    auto& cycles = dynamic_cast<TFrameLifeTimeSettings&>(*gDialogFrame).edLifeTimeNoOfCycles;
+    cycles.OnExit = [&] { cycles.SetText("1"); };
+    cycles.SetText("0");
+    QTest::keyClick(&cycles.Edit(), Qt::Key_Return);
+    EXPECT_TRUE(Window().isVisible());
+    QTest::keyClick(&cycles.Edit(), Qt::Key_Return);
+    EXPECT_FALSE(Window().isVisible());
+}
+
 TEST_F(PopUps, MayGoInTheirOwnEvents) {
     const std::function<void()> ends[] = {[] { gPopUpControl->Release(); },
                                           [] { gPopUpControl->Open(std::make_unique<TPopUp>("Tform_Info")); }};
