@@ -69,7 +69,7 @@ private:
 
     void CreateMenu();
     void TranslateToolkit();
-    void EnableSaving(bool aIsProject);
+    void EnableProjectItems(bool aIsProject);
     void UpdateDetailsPage();
 
     void UpdateApplicationWindowSize();

@@ -3,8 +3,11 @@
 #include "app/TApplicationMain.h"
 #include "core/ITranslateEngine.h"
 #include "core/MessageIds.h"
+#include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
@@ -20,49 +23,60 @@ struct TMenuItem {
     const char* Name = nullptr;    // null: a separator
     const char* Action = nullptr;  // what messages call it
     const char* ShortCut = "";
+    const char* Missing = "";  // what it needs, shown while it can't be chosen
 };
 using TMenu = std::pair<const char*, std::vector<TMenuItem>>;
 }  // namespace
 
-// The captions come from TranslateMainMenu. An item whose command isn't given below can't be chosen.
+static constexpr char cNeedsApplication[] = "~Select: ~Application";
+
+// The captions come from TranslateMainMenu.
 void TApplicationMain::CreateMenu() {
-    static const TMenu menus[]{{"MenuItemFile",
-                                {{"MenuItemFileNew", "AFileNew", "Ctrl+N"},
-                                 {"MenuItemFileOpen", "AFileOpen", "Ctrl+O"},
-                                 {"MenuItemFileSave", "AFileSave", "Ctrl+S"},
-                                 {"MenuItemFileSaveAs", "AFileSaveAs"},
-                                 {},
-                                 {"MenuItemRecentFiles"},
-                                 {},
-                                 {"MenuItemFilePrint", "APrint", "Ctrl+P"},
-                                 {},
-                                 {"MenuItemFileExit", "AExit", "Ctrl+Shift+F4"}}},
-                               {"MenuItemProgramSettings",
-                                {{"MenuItemSettingsLanguageSelect", "ASelectLanguage"},
-                                 {"MenuItemSettingsUnitSelect"},
-                                 {"MenuItemSettingsDiagram"},
-                                 {"MenuItemSettingsLocalpath"},
-                                 {},
-                                 {"MenuItemSettingsDetails", "ADetails"},
-                                 {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
-                               {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime"}}},
-                               {"MenuItemHelpMenu",
-                                {{"MenuItemHelpInternetUpdate"},
-                                 {"MenuItemHelpAbout"},
-                                 {"MenuItemReleaseNotes"},
-                                 {"MenuItemHelpInternetAccess"}}}};
+    static const TMenu menus[]{
+        {"MenuItemFile",
+         {{"MenuItemFileNew", "AFileNew", "Ctrl+N"},
+          {"MenuItemFileOpen", "AFileOpen", "Ctrl+O"},
+          {"MenuItemFileSave", "AFileSave", "Ctrl+S", cNeedsApplication},
+          {"MenuItemFileSaveAs", "AFileSaveAs", "", cNeedsApplication},
+          {},
+          {"MenuItemRecentFiles", nullptr, "", "~RecentProjects: ~None"},
+          {},
+          {"MenuItemFilePrint", "APrint", "Ctrl+P", cNeedsApplication},
+          {},
+          {"MenuItemFileExit", "AExit", "Ctrl+Shift+F4"}}},
+        {"MenuItemProgramSettings",
+         {{"MenuItemSettingsLanguageSelect", "ASelectLanguage"},
+          {"MenuItemSettingsUnitSelect"},
+          {"MenuItemSettingsDiagram"},
+          {"MenuItemSettingsLocalpath"},
+          {},
+          {"MenuItemSettingsDetails", "ADetails"},
+          {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
+        {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime", nullptr, "", "~Required: ~LinearDrives"}}},
+        {"MenuItemHelpMenu",
+         {{"MenuItemHelpInternetUpdate", nullptr, "", "~Version: ~Current"},
+          {"MenuItemHelpAbout"},
+          {"MenuItemReleaseNotes"},
+          {"MenuItemHelpInternetAccess"}}}};
     const auto send = [](TMessageId aMessage) { return [aMessage] { gBroker->SetMessage(aMessage); }; };
     const QHash<QString, std::function<void()>> commands{
         {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
         {u"MenuItemFileOpen"_s, [this] { AFileOpenExecute(); }},
         {u"MenuItemFileSave"_s, [this] { AFileSaveExecute(); }},
         {u"MenuItemFileSaveAs"_s, [this] { AFileSaveAsExecute(); }},
+        {u"MenuItemFilePrint"_s, send(msgOpenPrintDialog)},
         {u"MenuItemFileExit"_s, [this] { close(); }},
         {u"MenuItemSettingsLanguageSelect"_s, send(msgOpenLanguageSettings)},
         {u"MenuItemSettingsUnitSelect"_s, send(msgOpenUnitSettings)},
         {u"MenuItemSettingsDiagram"_s, send(msgOpenDiagramSettings)},
+        {u"MenuItemSettingsLocalpath"_s, send(msgOpenPathInfo)},
         {u"MenuItemSettingsLifetime"_s, send(msgOpenLifeTimeSettings)},
         {u"MenuItemHelpAbout"_s, send(msgShowSplash)},
+        {u"MenuItemReleaseNotes"_s,
+         [] {
+             const QString file = gDatabase->GetInstallPath() + u"ReleaseNotes.html"_s;
+             if (!ShellExecuteOpen(file)) gDialogs->ShowWarning(u"~FileOpen ~not ~possible: "_s + file);
+         }},
         {u"MenuItemHelpInternetUpdate"_s, send(msgOpenUpdate)},
         {u"MenuItemHelpInternetAccess"_s, send(msgCheckInternet)},
         {u"MenuItemSettingsDetails"_s,
@@ -79,6 +93,11 @@ void TApplicationMain::CreateMenu() {
     for (const auto& [name, items] : menus) {
         QMenu* menu = menuBar()->addMenu(QString());
         menu->setObjectName(QLatin1StringView(name));
+        menu->setToolTipsVisible(true);
+        connect(menu, &QMenu::aboutToShow, this, [menu] {
+            for (auto* action : menu->actions())
+                action->setToolTip(action->isEnabled() ? QString() : TranslateCapitalized(action->data().toString()));
+        });
         for (const auto& item : items) {
             if (!item.Name) {
                 menu->addSeparator();
@@ -88,22 +107,21 @@ void TApplicationMain::CreateMenu() {
                 auto* files = menu->addMenu(QString());
                 files->setObjectName(item.Name);
                 files->setEnabled(false);
+                files->menuAction()->setData(item.Missing);
                 continue;
             }
             QAction* action = menu->addAction(QString());
             action->setObjectName(QLatin1StringView(item.Name));
             action->setShortcut(QKeySequence(QLatin1StringView(item.ShortCut)));
-            const auto command = commands.value(action->objectName());
-            action->setEnabled(bool(command));
-            if (!command) continue;
-            connect(action, &QAction::triggered, this, command);
+            action->setData(item.Missing);
+            connect(action, &QAction::triggered, this, commands[action->objectName()]);
             for (const char* key : {item.Name, item.Action})
                 if (key) fActions.insert(QLatin1StringView(key), action);
         }
     }
-    EnableSaving(false);
+    EnableProjectItems(false);
+    for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s}) fActions[item]->setVisible(!gProgramStatus.IsKwbCaller);
     fActions[u"ADetails"_s]->setCheckable(true);
-    fActions[u"ADetails"_s]->setEnabled(IsMainPageBuilt(PgDetails));
     fActions[u"AResultZoom"_s]->setCheckable(true);
     fActions[u"MenuItemHelpInternetAccess"_s]->setCheckable(true);
     for (const auto& item : {u"MenuItemHelpInternetUpdate"_s, u"MenuItemHelpInternetAccess"_s})
@@ -122,15 +140,11 @@ void TApplicationMain::ShowWebCheck(bool aIsVersionKnown, bool aIsNewVersion) {
 }
 
 void TApplicationMain::EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction) {
-    // The quotation system saves the project itself, when it takes over the parts list.
-    const bool isSaving = aName == u"AFileSave" || aName == u"AFileSaveAs";
-    if (isSaving && gProgramStatus.IsKwbCaller) return;
     if (auto* action = fActions.value(aName)) action->setEnabled(aAction == TMenuItemAction::MiaEnable);
 }
 
-void TApplicationMain::EnableSaving(bool aIsProject) {
-    for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s})
-        fActions[item]->setEnabled(aIsProject && !gProgramStatus.IsKwbCaller);
+void TApplicationMain::EnableProjectItems(bool aIsProject) {
+    for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s, u"APrint"_s}) fActions[item]->setEnabled(aIsProject);
 }
 
 void TApplicationMain::UpdateDetailsPage() {

@@ -3,7 +3,7 @@
 #include "interfaces/IApplicationMain.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/PopUpForms.h"
-#include "views/TPopUp.h"
+#include "views/TPopUp_Control.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -15,8 +15,15 @@ public:
         for (int i = 0; Code(i) != u"-9999"; ++i) List().AddItem(Key(i));
         List().SetValue(gUserSettingsMgr->LanguageCode(), true);
     }
-    void Translate() override {  // each language names itself
+    void SetEvents() override {
+        List().OnClickCheck = [] { gPopUpControl->TranslatePopUp(); };
+    }
+    void Translate() override {  // each language names itself, the chosen one also what the window says
         for (int i = 0; i < List().Count(); ++i) List().SetCaption(i, TranslateCapitalized(Key(i), false, i));
+        auto& form = Form<Tform_LanguageSettings>();
+        for (TVantoControl* text :
+             std::initializer_list<TVantoControl*>{&form.LabelMainTitle, &form.ButtonOK, &form.ButtonCancel})
+            text->SetCaption(TranslateCapitalized(text->key, false, List().GetSelectedIndex()));
     }
     void Finished(int aResult) override {
         const int language = List().GetSelectedIndex();

@@ -76,7 +76,9 @@ static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, co
 
 QString TDialogs::GetSaveFileName(const QString& aExtension, const QString& aProposal) {
     const QString file = GetFileName(QFileDialog::AcceptSave, "~FileSaveAs", aExtension, aProposal);
-    const bool isAllowed = !CheckFileExists(file) || Confirm(file + QStringLiteral("\r\n\r\n~FileProgr ~EditReplace?"));
+    const bool isOwn = QFileInfo(aProposal).isAbsolute() && QFileInfo(file) == QFileInfo(aProposal);
+    const bool isAllowed =
+        isOwn || !CheckFileExists(file) || Confirm(file + QStringLiteral("\r\n\r\n~FileProgr ~EditReplace?"));
     return isAllowed ? file : QString();
 }
 

@@ -28,20 +28,21 @@ protected:
     void Run(const QStringList& aArguments = {}) {  // ends the one before
         Window.reset();
         Window.emplace(TCommandLine(aArguments), Installation.InstallPath());
-        gDialogs = std::make_unique<TDialogRecorder>(Shown, File);
+        gDialogs = std::make_unique<TDialogRecorder>(*this);
     }
 
     struct TDialogRecorder : IDialogs {
-        TDialogRecorder(QStringList& aShown, const QString& aFile) : Shown(aShown), File(aFile) {}
-        void ShowInformation(const QString& aText) override { Shown += aText; }
-        void ShowWarning(const QString& aText) override { Shown += aText; }
-        QString GetSaveFileName(const QString&, const QString&) override { return File; }
-        QString GetOpenFileName(const QString&) override { return File; }
-        QStringList& Shown;
-        const QString& File;
+        explicit TDialogRecorder(TTestProgram& aTest) : test(aTest) {}
+        void ShowInformation(const QString& aText) override { test.Shown += aText; }
+        void ShowWarning(const QString& aText) override { test.Shown += aText; }
+        bool Confirm(const QString&) override { return test.IsConfirmed; }
+        QString GetSaveFileName(const QString&, const QString&) override { return test.File; }
+        QString GetOpenFileName(const QString&) override { return test.File; }
+        TTestProgram& test;
     };
     TTestInstallation Installation;
     QStringList Shown;
+    bool IsConfirmed = false;
     QString File;  // that the user chooses; "": cancels
     std::optional<TApplicationMain> Window;
 };

@@ -1,0 +1,111 @@
+#include <QAction>
+#include <QDir>
+#include <QMenu>
+#include <QMenuBar>
+#include "TLinearProgram.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "database/RunLock.h"
+#include "interfaces/IVelmora.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TUserSettingsMgr.h"
+#include "views/DialogFrames.h"
+#include "views/TPopUp_Control.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+class MenusAndPopUps : public TLinearProgram {
+protected:
+    template<class F>
+    F& Open(const char* aMenuItem) {
+        Window->findChild<QAction*>(QLatin1StringView(aMenuItem))->trigger();
+        return dynamic_cast<F&>(*gDialogFrame);
+    }
+    static bool IsClosed() {
+        return WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); });
+    }
+};
+
+TEST_F(MenusAndPopUps, SayWhatADisabledItemNeeds) {
+    const auto reasons = [this] {
+        QStringList texts;
+        for (auto* menu : Window->menuBar()->findChildren<QMenu*>()) {
+            emit menu->aboutToShow();
+            for (const auto* item : menu->actions())
+                if (item->isVisible() && !item->isSeparator() && !item->isEnabled())
+                    texts += item->text().remove(u'&') + u'|' + item->toolTip();
+        }
+        return texts;
+    };
+    const QString recent = u"Recent projects|Recent projects: none"_s;
+    EXPECT_EQ(reasons(), QStringList{recent});
+    Window->findChild<QAction*>(u"MenuItemFileNew"_s)->trigger();
+    EXPECT_EQ(reasons(), (QStringList{"Save|Select: Application", "Save as|Select: Application", recent,
+                                      "Print|Select: Application"}));
+}
+
+TEST_F(MenusAndPopUps, ShowALanguageBeforeItIsChosen) {
+    auto& form = Open<Tform_LanguageSettings>("MenuItemSettingsLanguageSelect");
+    const auto texts = [&] {
+        return QStringList{form.LabelMainTitle.text(), form.window()->windowTitle(), form.ButtonOK.text(),
+                           form.ButtonCancel.text()};
+    };
+    const QStringList english = texts();
+    QTest::mouseClick(form.pnLanguageContainer.GetItem(0), Qt::LeftButton);
+    EXPECT_EQ(texts(), QStringList({"Sprache wählen", "Sprache wählen", "OK", "Abbrechen"}));
+    QTest::keyClick(form.window(), Qt::Key_Escape);
+    ASSERT_TRUE(IsClosed());
+    EXPECT_EQ(gUserSettingsMgr->LanguageCode(), 1);
+    auto& again = Open<Tform_LanguageSettings>("MenuItemSettingsLanguageSelect");
+    EXPECT_EQ(again.LabelMainTitle.text(), english[0]);
+}
+
+TEST_F(MenusAndPopUps, DeleteOnlyTheFoldersOfOtherVersions) {
+    const QDir user(gVelmora->LocalUserPath()), elsewhere(Installation.InstallPath() + u"../elsewhere"_s);
+    for (const auto* name : {"V0.9.0", "V1.0.0.3/Tables", "V11.0.0", "temp_installfolder"})
+        ASSERT_TRUE(user.mkpath(name));
+    ASSERT_TRUE(elsewhere.mkpath(u"inside"_s) && QFile::link(elsewhere.path(), user.filePath(u"V0.8.0"_s)));
+    auto& form = Open<Tform_PathInfo>("MenuItemSettingsLocalpath");
+    EXPECT_EQ(form.ListBox1.Items(), QStringList({"V0.8.0", "V0.9.0", "V1.0.0.3", "V11.0.0"}));
+    EXPECT_FALSE(form.btDelete.isEnabled());
+    form.ListBox1.selectAll();
+    QTest::mouseClick(&form.btDelete, Qt::LeftButton);  // not confirmed
+    EXPECT_EQ(form.ListBox1.count(), 4);
+
+    IsConfirmed = true;
+    const auto running = LockFile(user.filePath(u"V0.9.0/Run5.lock"_s));
+    ASSERT_TRUE(running->tryLock(0));
+    QTest::mouseClick(&form.btDelete, Qt::LeftButton);
+    EXPECT_EQ(form.ListBox1.Items(), QStringList{"V0.9.0"});
+    EXPECT_TRUE(Shown.value(0).endsWith(u"V0.9.0"_s)) << qPrintable(Shown.join(u'|'));
+    EXPECT_EQ(user.entryList(QDir::Dirs | QDir::NoDotAndDotDot),
+              QStringList({"temp_installfolder", "V0.9.0", "V1.0.0"}));
+    EXPECT_TRUE(elsewhere.exists(u"inside"_s));
+}
+
+TEST_F(MenusAndPopUps, DontLoseTheSecondMessage) {
+    const auto send = [](const QString& aText) {
+        gHelpMessageData = {u"~Results"_s, {}, aText, TMsgHandlingType::MhInputValue};
+        gBroker->SetMessage(msgShowMessage);
+        gHelpMessageData.Init();
+    };
+    QStringList shown;
+    QTimer answer;
+    QObject::connect(&answer, &QTimer::timeout, [&] {
+        auto* frame = dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data());
+        if (!frame || shown.size() > 2) return;
+        shown += frame->MemoMessageSmall.Text();
+        if (shown.size() == 1) send(u"B"_s);
+        QTest::keyClick(frame->window(), shown.size() == 1 ? Qt::Key_Return : Qt::Key_Escape);
+    });
+    answer.start(0);
+    send(u"A"_s);
+    EXPECT_EQ(shown, (QStringList{"A", "B"}));
+    EXPECT_FALSE(gPopUpControl->IsOpened_AnyPopUp());
+    answer.stop();
+
+    // The second button leads to the enquiry.
+    QTimer::singleShot(0, [] { dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame).ButtonCancel.click(); });
+    send(u"C"_s);
+    EXPECT_TRUE(WaitFor([] { return dynamic_cast<TFramePrintDialog*>(gDialogFrame.data()); }));
+}
