@@ -35,13 +35,21 @@ QString AppendIfMissing(const QString& aSeparator, const QString& aItem, const Q
     return aList.contains(aItem) ? aList : aList + aSeparator + aItem;
 }
 
+// The signs 0x80 to 0x9F of Windows-1252; all others are those of Latin-1.
+static constexpr QStringView cAnsiSigns = u"€\x81‚ƒ„…†‡ˆ‰Š‹Œ\x8dŽ\x8f\x90‘’“”•–—˜™š›œ\x9džŸ";
+
 QByteArray ToAnsi(const QString& aText) {
-    // Its signs 0x80 to 0x9F; all others are those of Latin-1.
-    static const QString own = QStringLiteral("€\x81‚ƒ„…†‡ˆ‰Š‹Œ\x8dŽ\x8f\x90‘’“”•–—˜™š›œ\x9džŸ");
     QByteArray bytes = aText.toLatin1();
     for (qsizetype i = 0; i < aText.size(); ++i)
-        if (const auto place = own.indexOf(aText[i]); place >= 0) bytes[i] = char(0x80 + place);
+        if (const auto place = cAnsiSigns.indexOf(aText[i]); place >= 0) bytes[i] = char(0x80 + place);
     return bytes;
+}
+
+QString FromAnsi(const QByteArray& aBytes) {
+    QString text = QString::fromLatin1(aBytes);
+    for (QChar& sign : text)
+        if (sign >= u'\x80' && sign < u'\xa0') sign = cAnsiSigns[sign.unicode() - 0x80];
+    return text;
 }
 
 QStringList GetSubStringsOfLength(const QString& aText, int aLength) {

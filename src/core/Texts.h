@@ -12,7 +12,8 @@ QString CopyAfterSubStr(const QString& aText, const QString& aPart);            
 QString ReplaceCharsByLineBreak(const QString& aChars, const QString& aText);        // each of these characters
 // Unchanged when aItem occurs anywhere in aList, also as part of another item.
 QString AppendIfMissing(const QString& aSeparator, const QString& aItem, const QString& aList);
-QByteArray ToAnsi(const QString& aText);                               // Windows-1252; '?' for what it lacks
+QByteArray ToAnsi(const QString& aText);  // Windows-1252; '?' for what it lacks
+QString FromAnsi(const QByteArray& aBytes);
 QStringList GetSubStringsOfLength(const QString& aText, int aLength);  // distinct, in order of appearance
 // aPatternFormat is a regular expression in which "%s" stands for aText itself. Ignores case; false for "".
 bool IsMatchOfEscapedPattern(const QString& aText, const QString& aPatternFormat);

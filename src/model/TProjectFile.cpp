@@ -5,6 +5,7 @@
 #include <QStringDecoder>
 #include "core/Exceptions.h"
 #include "core/Platform.h"
+#include "core/Texts.h"
 
 const QVector<QPair<QString, QString TProjectFile::*>>& TProjectFile::DefaultsKeys() {
     using O = TProjectFile;
@@ -44,7 +45,7 @@ void TProjectFile::Init() {
     }
     QStringDecoder utf8(QStringDecoder::Utf8);  // skips the byte-order mark
     QString text = utf8(contents);
-    if (utf8.hasError()) text = QString::fromLatin1(contents);  // an older program wrote the file
+    if (utf8.hasError()) text = FromAnsi(contents);  // an older program wrote the file
 
     QHash<QString, QString> values;
     for (const QString& line : text.split(QLatin1Char('\n'))) {

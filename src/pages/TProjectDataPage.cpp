@@ -19,6 +19,7 @@ static void SaveAsDefault() {
     try {
         TFileWriter file;
         if (file.Initialize(TProjectFile::DefaultsFile(), true)) {
+            file.Write("\xEF\xBB\xBF");  // tells other programs that it is UTF-8
             for (const auto& [key, text] : TProjectFile::DefaultsKeys())
                 file.WriteNoTimestamp(key + u'=' + gProjectFile_Input.get()->*text, true);
             if (file.Commit()) return;

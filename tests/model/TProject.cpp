@@ -135,7 +135,7 @@ TEST_F(Project, DefaultsOfTheUser) {
     EXPECT_EQ(current.CustomerTelephone, QString::fromUtf8("ü"));
     EXPECT_EQ(current.ProjectEditor, "M");
     EXPECT_EQ(current.KeyWord, "");
-    EXPECT_EQ(read("CustomerEditor=M\xFCller").CustomerEditor, QString::fromUtf8("Müller"));
+    EXPECT_EQ(read("CustomerEditor=M\xFCller, 5 \x80").CustomerEditor, QString::fromUtf8("Müller, 5 €"));
 }
 
 TEST_F(Project, MassMomentOfInertiaShowsTheLengthsOfItsBody) {

@@ -1,4 +1,5 @@
 #include <QFile>
+#include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "input/TAFILTERINPUTMGR.h"
 #include "model/TAdapterInput.h"
@@ -82,16 +83,35 @@ TEST_F(Pages, ShowTravelTimesOfTheResults) {
 
 TEST_F(Pages, KeepTheProjectData) {
     auto& page = Open<TFrameMainProjectData>(PgProjectData);
-    Type(page.edCustomerPhone, "+49 7");
+    Type(page.edCustomerNo, "4711");
     page.edProjectRemarks.setFocus();
-    QTest::keyClicks(&page.edProjectRemarks, "one\rtwo");
-    EXPECT_EQ(gProjectFile_Input->CustomerTelephone, "+49 7");
-    EXPECT_EQ(gProjectFile_Input->ProjectRemarks, "one[{-eol-}]two");
+    QTest::keyClicks(&page.edProjectRemarks, "first\rsecond");
+    EXPECT_EQ(gProjectFile_Input->CustomerID, "4711");
+    EXPECT_EQ(gProjectFile_Input->ProjectRemarks, "first[{-eol-}]second");
+    gProjectFile_Input->CustomerDepartment = QString::fromUtf8("Süd");
+    gProjectFile_Input->ProjectName1 = QString::fromUtf8("a=b; 5 €");
     page.btSaveAsDefault.OnClick();
     EXPECT_EQ(Dialogs().Texts, QStringList());
-    TProjectFile next;
-    next.Init();
-    EXPECT_EQ(next.CustomerTelephone + next.ProjectRemarks, "+49 7one[{-eol-}]two");
+    QFile file(TProjectFile::DefaultsFile());
+    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+    const QByteArray contents = file.readAll();
+    file.close();
+    EXPECT_EQ(contents.size(), 319);
+    EXPECT_EQ(contents.count("\r\n"), 17);
+    EXPECT_TRUE(
+        contents.startsWith("\xEF\xBB\xBF"
+                            "CustomerID=4711\r\n"))
+        << contents.toStdString();
+    EXPECT_TRUE(contents.endsWith("\r\nProjectRemarks=first[{-eol-}]second\r\n")) << contents.toStdString();
+    const auto& now = *gProjectFile_Input;
+    for (const QByteArray& saved : {contents, ToAnsi(QString::fromUtf8(contents.mid(3)))}) {
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly) && file.write(saved) == saved.size());
+        file.close();
+        TProjectFile next;
+        next.Init();
+        EXPECT_EQ(QStringList({next.CustomerID, next.CustomerDepartment, next.ProjectName1, next.ProjectRemarks}),
+                  QStringList({now.CustomerID, now.CustomerDepartment, now.ProjectName1, now.ProjectRemarks}));
+    }
     ASSERT_TRUE(QFile::remove(TProjectFile::DefaultsFile()) && QDir().mkdir(TProjectFile::DefaultsFile()));
     page.btSaveAsDefault.OnClick();
     EXPECT_EQ(Dialogs().Texts, QStringList{"~Default ~Data ~not ~OK"});
