@@ -19,22 +19,22 @@ namespace {
 constexpr int cTime = 200;  // quantity code
 
 struct TCurve {  // told apart by colour and by line
-    const char* Name;
+    const char *NameLin, *NameRot;
     double TMotionPoint::*Value;
     Qt::PenStyle Line;
     int QuantityLin, QuantityRot;
     bool (TUserSettingsMgr::*IsShown)() const;
     int (TUserSettingsMgr::*Color)() const;
 
-    int Quantity() const {
-        return gMotionTask_Input->ApplicationType == TApplicationType::AtRot ? QuantityRot : QuantityLin;
-    }
+    const char* Name() const { return IsRotary() ? NameRot : NameLin; }
+    int Quantity() const { return IsRotary() ? QuantityRot : QuantityLin; }
 };
 using S = TUserSettingsMgr;
 constexpr std::array cCurves{
-    TCurve{"~Displacement", &TMotionPoint::Position, Qt::SolidLine, 10, 110, &S::ZdShowHub, &S::ZdHubColor},
-    TCurve{"~Speed", &TMotionPoint::Speed, Qt::DashLine, 22, 122, &S::ZdShowSpeed, &S::ZdSpeedColor},
-    TCurve{"~Acceleration", &TMotionPoint::Acceleration, Qt::DotLine, 23, 123, &S::ZdShowAcceleration,
+    TCurve{"~Displacement", "~AngleRot", &TMotionPoint::Position, Qt::SolidLine, 10, 110, &S::ZdShowHub,
+           &S::ZdHubColor},
+    TCurve{"~Speed", "~AngularSpeed", &TMotionPoint::Speed, Qt::DashLine, 22, 122, &S::ZdShowSpeed, &S::ZdSpeedColor},
+    TCurve{"~Acceleration", "~Acceleration", &TMotionPoint::Acceleration, Qt::DotLine, 23, 123, &S::ZdShowAcceleration,
            &S::ZdAccelerationColor}};
 
 QColor Color(int aSetting) { return QColor::fromRgb(ColorToARGB(aSetting)); }
@@ -60,7 +60,7 @@ void TMotionDiagram::DrawDiagram(bool aZoom) {
         SetAxis(axis, caption, color, shown.isEmpty());
         graph(i)->setVisible(isShown);
         graph(i)->setPen(Pen(color, curve.Line));
-        graph(i)->setName(gTranslateEngine->Translate(QString::fromLatin1(curve.Name)));
+        graph(i)->setName(gTranslateEngine->Translate(QString::fromLatin1(curve.Name())));
         if (isShown) shown += graph(i);
     }
     SetLayout(shown);

@@ -5,6 +5,11 @@
 #include "core/GlobalTypes.h"
 #include "model/Properties.h"
 
+struct TLoadBody {
+    double Mass = 0, Inertia = 0;  // kg; kg·m² about the rotary axis
+    bool IsPossible = true;        // false: a bore as wide as its shaft; then both are 0
+};
+
 // Input of the mass moment of inertia: a number, or a body with its lengths and density.
 class TMassMomentOfInertia {
 public:
@@ -29,6 +34,7 @@ public:
     void Dimension2_SetValue(double aValue) { SetDimension(1, aValue); }
     void Dimension3_SetValue(double aValue) { SetDimension(2, aValue); }
 
+    TLoadBody Calculate() const;  // signs of lengths don't count
     void AdaptUnitOfMeasure(TUnitOfMeasure aSystem);
 
     static constexpr auto properties() {

@@ -94,7 +94,9 @@ void Fill(TCellSettings& aCell, const TColumn& aColumn, IQuery_Intf& aSystem, in
             if (!QStringList{QString(), u"-1"_s}.contains(field.GetAsString())) aCell.BmpListIndex = aWarning;
             break;
         case RcolAxis:
-            aCell.Text = translated() + u' ' + read(u"ZYL_NAME_MECHDATA"_s).GetAsString();
+            aCell.Text = field.GetAsString() == cNone  // a motor without rotary module
+                             ? cNone
+                             : translated() + u' ' + read(u"ZYL_NAME_MECHDATA"_s).GetAsString();
             break;
         case RcolGuide:
             aCell.Text = translated();

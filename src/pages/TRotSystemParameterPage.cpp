@@ -63,7 +63,6 @@ void TRotSystemParameterPage::SetEvents() {
     rbMotionProfileType.OnClickCheck = [this] {
         ChooseMotionProfile(gDataManager->ConvertMpEnumToMpMode(rbMotionProfileType.ItemIndex()));
     };
-    SpeedButtonMTM.setVisible(gBroker->Actions.contains(msgOpenMmoi));
     SpeedButtonMTM.OnClick = [] { gBroker->SetMessage(msgOpenMmoi); };
 }
 

@@ -85,6 +85,7 @@ void SetCaptions(TFrameMainResultDetails& aFrame) {
     Result();
     SetKey(aFrame.LabelMainTitle, u"~Details (~result %1)"_s.arg(ResultNumber()));
     SetKey(aFrame.LabelHintsContentsCommon, {});
+    SetKey(aFrame.pnAxis, IsRotary() ? u"~RotaryModule"_s : u"~Axis"_s);
     SetKey(aFrame.pnAxisValue, gPartsList->IsSystemWithActuator() ? SetTechnologyName(10, 2) : u"---"_s);
     SetKey(aFrame.PnAxisOrderCode, GetShopExport7Text());
     SetKey(aFrame.PnMotorOrderCode, GetShopExport7Text());
@@ -101,6 +102,10 @@ void SetCaptions(TFrameResultDiagram& aFrame) {
     const QString range = isRunUp ? u"~DrivingProfile: ~runUpAndContOperation"_s : steps;
     SetKey(aFrame.lbTotalValues, u"~Total "_s + range);
     SetKey(aFrame.lbMaximumValues, u"~Maximal "_s + range);
+    const QString speed = isRotary ? u"~AngularSpeed"_s : u"~Speed"_s;
+    SetKey(aFrame.lbDisplacementDiagram, isRotary ? u"~AngleRot"_s : u"~Displacement"_s);
+    SetKey(aFrame.lbSpeedDiagram, speed);
+    SetKey(aFrame.lbSpeedMax, speed);
     SetKey(aFrame.lbTotalTime, isRunUp ? u"~TimeRunUp"_s : u"~MovingTime + ~PauseTime"_s);
     SetUnits({{&aFrame.edTotalTime, qTime},
               {&aFrame.edTravelTime, qTime},

@@ -32,7 +32,8 @@ static void SetCaptions(TResultFrame& aFrame) {
         for (const QString& column : aColumns) numbers += results->Field_Get(column).GetAsString();
         return aKey + u"  "_s + numbers.join(u", "_s);
     };
-    SetKey(aFrame.lbResImgAxis, component(u"~Axis"_s, {u"Zyl_Nr_ALLOCELK"_s, u"MOUNT_NR_ALLOCELK"_s}));
+    SetKey(aFrame.lbResImgAxis,
+           component(IsRotary() ? u"~RotaryModule"_s : u"~Axis"_s, {u"Zyl_Nr_ALLOCELK"_s, u"MOUNT_NR_ALLOCELK"_s}));
     SetKey(aFrame.lbResImgMotor,
            component(u"~Motor"_s, {u"Mot_Nr_ALLOCELK"_s, u"Gtr_Nr_ALLOCELK"_s, u"Kupp_Nr_MOUNTING"_s}));
     SetKey(aFrame.lbResImgControler, component(u"~Controller"_s, {u"CTRL_Nr_ALLOCELK"_s}));

@@ -8,10 +8,11 @@
 #include "views/InputFrames.h"
 #include "views/PopUpForms.h"
 
-// The program after the user has chosen linear drives. The question whether to save is answered at once.
+// The program after the user has chosen a kind of drives. The question whether to save is answered at once.
 class TLinearProgram : public TTestProgram {
 protected:
-    TLinearProgram() {
+    explicit TLinearProgram(
+        TVantoRadioButton TFrameApplicationSelection::*aKind = &TFrameApplicationSelection::rbLinearDrives) {
         QObject::connect(&fAnswer, &QTimer::timeout, [this] {
             auto* question = dynamic_cast<TFormSaveDialog*>(gDialogFrame.data());
             if (!question) return;
@@ -20,7 +21,10 @@ protected:
         });
         fAnswer.start(20);
         Start();
-        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+        Choose(aKind);
+    }
+    static void Choose(TVantoRadioButton TFrameApplicationSelection::*aKind) {
+        QTest::mouseClick(&(dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).*aKind), Qt::LeftButton);
     }
     void Start() {
         Window->Start();
