@@ -24,6 +24,7 @@
 #include "model/TGLOBALPARAM.h"
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
+#include "partslist/TPartslistMgr.h"
 #include "results/ResultTables.h"
 #include "views/TPopUp_Control.h"
 
@@ -214,6 +215,7 @@ void TApplicationMain::ResetInputForNewProject() {
     gUserSelected_Input->SelectedMpStepEdit = 0;
     gUserSelected_Input->InitTabs();
     setWindowTitle(gProgramStatus.MainCaption);
+    PartslistMgr().Reset();
     ResetResultsForNewProject();
 }
 

@@ -128,7 +128,8 @@ static bool HasResults() {
 
 void EnableMainPage(int aPage) {
     if (!Enabled().contains(quint8(aPage))) {
-        if (!IsEverythingOrderable() || (IsLastEnabledPage(PgResults) && !HasResults())) return;
+        const bool isBehindResults = aPage == PgDetails || aPage == PgPartsList;
+        if (isBehindResults && !(IsEverythingOrderable() && HasResults())) return;
         Enabled() += quint8(aPage);
     }
     UpdateMainTabsEnabled();

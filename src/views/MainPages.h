@@ -22,7 +22,7 @@ void SetTargetTabByPageId(int aPage);
 bool IsResultPage(int aPage);  // results, details, parts list
 bool IsLeavingInputPage();     // to a page that needs no results
 
-void EnableMainPage(int aPage);  // only with an orderable system; behind the results only when there are some
+void EnableMainPage(int aPage);  // details and parts list: only with results and an orderable system
 bool IsLastEnabledPage(int aPage);
 void UpdateMainTabsEnabled();       // shows what fEnabledPages says
 void UpdateResultDependentPages();  // details and parts list: only with valid order codes

@@ -26,6 +26,12 @@ protected:
     }
     static bool IsStartPage() { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }
     static QString Mass() { return Page().EdMaxMovedMass.Text(); }
+    static void Simulate() {
+        ASSERT_TRUE(WaitForCount());
+        EnableMainPage(PgResults);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+        ASSERT_TRUE(QTest::qWaitFor([] { return gPartsList->Count() > 0; }, 60000));
+    }
     const QString fFolder = QDir::cleanPath(Installation.InstallPath() + u".."_s) + u'/';
 };
 
@@ -100,15 +106,9 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
 }
 
 TEST_F(Projects, KeepThePartsListOfTheirSystem) {
-    const auto simulate = [] {
-        ASSERT_TRUE(WaitForCount());
-        EnableMainPage(PgResults);
-        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
-        ASSERT_TRUE(QTest::qWaitFor([] { return gPartsList->Count() > 0; }, 60000));
-    };
     const auto build = [] { gCommonInputManager->CreatePartsListHandling(); };
     const auto partsList = [] { return gPartsList->GetPartsListDataAsCSV().toStdString(); };
-    simulate();
+    Simulate();
     gDatabase->GetResultQuery()->Last();
     gResultStatus_Input->SelectedSystemId = gDatabase->GetResultQuery()->Field_Get(u"SystemId"_s).GetAsInteger();
     build();
@@ -134,7 +134,7 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     Choose("MenuItemFileOpen");
     EXPECT_EQ(Questions, 0);
     EXPECT_EQ(gPartsList->Count(), 0);
-    simulate();
+    Simulate();
     EXPECT_EQ(partsList(), chosen);
 }
 
@@ -147,6 +147,20 @@ TEST_F(Projects, BeginWithDataOfTheirOwn) {
     gProjectFile_Input->CustomerID = u"B"_s;  // on the page of the project data, which is there already
     QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
     EXPECT_EQ(gProjectFile_Input->CustomerID, u"B");
+}
+
+TEST_F(Projects, DontSufferFromTheSystemOfTheOneBefore) {
+    Simulate();
+    PartslistMgr().UndefinedOrdercodeList() += u"%1=99"_s.arg(gResultStatus_Input->SelectedSystemId);
+    gPartsList->Reset();
+    gBroker->SetMessage(msgCreatePartsList);
+    ASSERT_NE(PartslistMgr().NoZylDueToPreference(), 0) << "it can't be ordered";
+    EnableMainPage(PgGuide);
+    EXPECT_TRUE(gProgramStatus.fEnabledPages.contains(PgGuide)) << "inputs can always be changed";
+    Choose("MenuItemFileNew");
+    QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+    EXPECT_TRUE(gProgramStatus.fEnabledPages.contains(PgFilter));
+    EXPECT_EQ(PartslistMgr().NoZylDueToPreference(), 0);
 }
 
 TEST_F(Projects, ThatCantBeOpenedLeaveThePresentOne) {

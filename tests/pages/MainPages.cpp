@@ -19,7 +19,7 @@ TEST_F(PagesWorld, TabsFollowTheListOfPages) {
     GoTo(PgSystemParameter);
     EXPECT_EQ(enabled(), (TPages{PgApplication, PgSystemParameter, PgProjectData}));
     EnableMainPage(PgResults);
-    EnableMainPage(PgFilter);  // stands behind the results now, and there are none
+    EnableMainPage(PgPartsList);  // there are no results
     EXPECT_EQ(enabled(), (TPages{PgApplication, PgSystemParameter, PgResults, PgProjectData}));
 
     // The page shown stays the same when others come and go before it.
