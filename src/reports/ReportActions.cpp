@@ -30,6 +30,7 @@ using enum TDocuType;
 bool DocuType_IsValid(TDocuType aType) {
     if (IVelmora::DocuSpecTypes().contains(aType)) return aType != DtMotionProfile || IsActiveMpDetail();
     if (!IsResultAvailable() || gCommonInputManager->MaterialsList().InvalidOrderCode()) return false;
+    if (IsRotary() && IVelmora::DocuDetailsTypes().contains(aType)) return false;
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
     switch (aType) {
         case DtDiagramSteps:

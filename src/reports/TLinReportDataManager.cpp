@@ -146,6 +146,7 @@ void TLinReportDataManager::AddProductData(TRow& aRow) {
     const TAxisTexts texts = GetAxisTexts();
     aRow.insert(InstallationData(TTarget::ProductData));
     aRow.insert(Captions({{u"lbAxis"_s, u"~Axis"_s},
+                          {u"lbAxisType"_s, u"~Type"_s},
                           {u"lbInertiaSlideGuide"_s, u"~52_Mass_Moment_Of_Inertia"_s},
                           {u"lbInertiaSlideGuideExt"_s, u"(~MassMomentTran; ~SlideGuide)"_s},
                           {u"lbTorquePinSpin"_s, u"~MaxMoment"_s},
