@@ -67,6 +67,8 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     img_Update.OnClick = [] { gBroker->SetMessage(msgOpenUpdate); };
     img_Update.hide();
     CreateMenu();
+    findChild<QMenu*>(u"menuItemApplicationSelection"_s)->menuAction()->setVisible(aCommandLine.IsWithExpertTool);
+    gProgramStatus.TestModus = aCommandLine.IsTest;
 
     gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
     gGlobalParam->FrameParent = &ApplicationPanel;

@@ -62,6 +62,7 @@ private:
     void AFileSaveExecute();
     void AFileSaveAsExecute();
     void AFileOpenExecute();
+    void BeginExpertProject();
     void OpenProject(const QString& aFile);
     void LoadProject(const QString& aFile);
     static bool IsProjectVersionRefused();

@@ -4,7 +4,6 @@
 #include "app/TApplicationMain.h"
 #include "core/TProgramStatus.h"
 #include "model/TUserSettingsMgr.h"
-#include "views/ExpertFrames.h"
 #include "views/GuiProcedures.h"
 #include "views/TAdapterFrame.h"
 
@@ -24,7 +23,7 @@ void TApplicationMain::ResizeTimerTimer() {
 void TApplicationMain::SetDesktopPanelHeight() {
     const double zoom = gProgramStatus.ScaleFactor;
     const QSize room = sbApplicationMain.viewport()->size() / zoom;
-    int height = dynamic_cast<TFrameMainExpertFilter*>(gMainFrame.data()) ? 665 : 555;
+    int height = 555;
     fBackgroundPanel.setMinimumSize(int(DesktopWidth * zoom), int((DesktopTop + height + BelowDesktop) * zoom));
     if (TAdapterFrame().IsResultFrame())  // the list of results takes what the window has
         height = qMax(height, room.height() - DesktopTop - BelowDesktop);

@@ -53,6 +53,7 @@ void TApplicationMain::CreateMenu() {
           {"MenuItemSettingsDetails", "ADetails"},
           {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
         {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime", nullptr, "", "~Required: ~LinearDrives"}}},
+        {"menuItemApplicationSelection", {{"menuItemExpertTool"}, {"menuItemVelmora"}}},
         {"MenuItemHelpMenu",
          {{"MenuItemHelpInternetUpdate", nullptr, "", "~Version: ~Current"},
           {"MenuItemHelpAbout"},
@@ -71,6 +72,8 @@ void TApplicationMain::CreateMenu() {
         {u"MenuItemSettingsDiagram"_s, send(msgOpenDiagramSettings)},
         {u"MenuItemSettingsLocalpath"_s, send(msgOpenPathInfo)},
         {u"MenuItemSettingsLifetime"_s, send(msgOpenLifeTimeSettings)},
+        {u"menuItemExpertTool"_s, [this] { BeginExpertProject(); }},
+        {u"menuItemVelmora"_s, [this] { tabSetGUI.SetTabIndex(0); }},
         {u"MenuItemHelpAbout"_s, send(msgShowSplash)},
         {u"MenuItemReleaseNotes"_s,
          [] {
@@ -149,7 +152,7 @@ void TApplicationMain::EnableProjectItems(bool aIsProject) {
 
 void TApplicationMain::UpdateDetailsPage() {
     if (gUserSettingsMgr->IsDetailsOn()) {
-        InsertMainPageAfter(PgDetails, PgResults);
+        InsertMainPageAfter(PgDetails, OwnMainPage(PgResults));
         if (IsLastEnabledPage(PgPartsList)) EnableMainPage(PgDetails);
     } else {
         RemoveMainPage(PgDetails);

@@ -40,6 +40,12 @@ void TApplicationMain::AFileSaveExecute() {
 
 void TApplicationMain::AFileSaveAsExecute() { fDispatcher->Control.SaveProject(*this); }
 
+void TApplicationMain::BeginExpertProject() {
+    if (!AskSave()) return;
+    ReturnToApplicationSelection();
+    TProgramInitFuncs::BeginApplication(TApplicationType::AtExpert);
+}
+
 // ---- opening
 
 void TApplicationMain::AFileOpenExecute() {

@@ -14,6 +14,9 @@ TCommandLine::TCommandLine(const QStringList& aArguments) {
             if (holds(i, "XMLOUTPATH=")) XmlOutPath = value(i);
     } else if (holds(0, "LNG=")) {
         Language = value(0);
+    } else if (holds(0, "APP=")) {
+        IsWithExpertTool = value(0).compare(QStringLiteral("EXPERT"), Qt::CaseInsensitive) == 0;
+        IsTest = value(0).compare(QStringLiteral("TEST"), Qt::CaseInsensitive) == 0;
     }
     for (const QString& argument : aArguments)
         if (!IsKwbCaller && ProjectFile.isEmpty() && argument.trimmed().endsWith(u".xpd", Qt::CaseInsensitive))

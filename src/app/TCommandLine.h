@@ -8,6 +8,8 @@ struct TCommandLine {
 
     bool IsKwbCaller = false;
     QString XmlOutPath;
-    QString Language;     // "DE"
-    QString ProjectFile;  // to open
+    QString Language;               // "DE"
+    QString ProjectFile;            // to open
+    bool IsWithExpertTool = false;  // APP=EXPERT: a menu leads to the expert application
+    bool IsTest = false;            // APP=TEST: shows developers what the program works with
 };

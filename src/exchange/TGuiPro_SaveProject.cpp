@@ -24,33 +24,38 @@ static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
         aSelection.ControllerNameList = NamesOf(gProducts->GetMainControllersOnly(), controllers);
 }
 
-// The components of the chosen system. What was known of another one goes.
+// The components of the chosen system, in the expert application those that the expert has chosen, simulated or not.
+// What was known of another one goes.
 static void UpdateParts(TProjectFile& aProject) {
     const struct {
         TPartsListComponent Component;
         QString TResultStatus::*Chosen;
+        QString TExpertInput::*ByExpert;
         QString TProjectFile::*Number, TProjectFile::*PartNo, TProjectFile::*OrderCode;
     } parts[] = {
-        {PcAxis, &TResultStatus::SelZylNr_AllocElk, &TProjectFile::IdbNrAxis, &TProjectFile::PartNoAxis,
-         &TProjectFile::OrderCodeAxis},
-        {PcMountingKit, &TResultStatus::SelMountNr_AllocElk, &TProjectFile::IdbNrMounting,
-         &TProjectFile::PartNoMounting, &TProjectFile::OrderCodeMounting},
-        {PcMotor, &TResultStatus::SelMotNr_AllocElk, &TProjectFile::IdbNrMotor, &TProjectFile::PartNoMotor,
-         &TProjectFile::OrderCodeMotor},
-        {PcControl, &TResultStatus::SelControlNr_AllocElk, &TProjectFile::IdbNrController,
-         &TProjectFile::PartNoController, &TProjectFile::OrderCodeController},
-        {PcGear, &TResultStatus::SelGtrNr_AllocElk, &TProjectFile::IdbNrGear, &TProjectFile::PartNoGear,
-         &TProjectFile::OrderCodeGear},
+        {PcAxis, &TResultStatus::SelZylNr_AllocElk, &TExpertInput::SelAxisOrderCode, &TProjectFile::IdbNrAxis,
+         &TProjectFile::PartNoAxis, &TProjectFile::OrderCodeAxis},
+        {PcMountingKit, &TResultStatus::SelMountNr_AllocElk, &TExpertInput::SelMountKitOrderCode,
+         &TProjectFile::IdbNrMounting, &TProjectFile::PartNoMounting, &TProjectFile::OrderCodeMounting},
+        {PcMotor, &TResultStatus::SelMotNr_AllocElk, &TExpertInput::SelMotorOrderCode, &TProjectFile::IdbNrMotor,
+         &TProjectFile::PartNoMotor, &TProjectFile::OrderCodeMotor},
+        {PcControl, &TResultStatus::SelControlNr_AllocElk, &TExpertInput::SelCtlrOrderCode,
+         &TProjectFile::IdbNrController, &TProjectFile::PartNoController, &TProjectFile::OrderCodeController},
+        {PcGear, &TResultStatus::SelGtrNr_AllocElk, &TExpertInput::SelGearOrderCode, &TProjectFile::IdbNrGear,
+         &TProjectFile::PartNoGear, &TProjectFile::OrderCodeGear},
     };
     IPartslistMgr& partsList = gCommonInputManager->MaterialsList();
+    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
     for (const auto& part : parts) {
-        const QString& chosen = gResultStatus_Input.get()->*part.Chosen;
+        const QString& simulated = gResultStatus_Input.get()->*part.Chosen;
+        const QString& chosen = isExpert ? gExpertInput_Input.get()->*part.ByExpert : simulated;
         if (aProject.*part.Number != chosen) {
             aProject.*part.PartNo = u"-1"_s;
             (aProject.*part.OrderCode).clear();
             if (part.Component == PcGear) aProject.GearRatio.clear();
         }
         aProject.*part.Number = chosen;
+        if (chosen != simulated) continue;
         if (const QString partNo = partsList.GetPartPartNo(part.Component); !partNo.isEmpty())
             aProject.*part.PartNo = partNo;
         if (const QString code = partsList.GetPartOrderCode(TOrderCodeType::OtDetailed, part.Component);

@@ -257,6 +257,14 @@ void TProjectReader::Parts() {
         part.OrderCode = text("sOrderCode");
         part.PartNo = TResultStatus::ComponentNumber(text("iPartNo"));
     }
+    if (fProject.fMotionTask.ApplicationType == TApplicationType::AtExpert) {
+        TExpertInput& expert = fProject.fExpertInput;
+        expert.SelAxisOrderCode = file.IdbNrAxis;
+        expert.SelMountKitOrderCode = file.IdbNrMounting;
+        expert.SelMotorOrderCode = file.IdbNrMotor;
+        expert.SelGearOrderCode = file.IdbNrGear;
+        expert.SelCtlrOrderCode = file.IdbNrController;
+    }
     fProject.SelMot_Voltage = TResultStatus::ComponentNumber(Text(xpdController, "Parameter", u"dVoltage"_s));
     fProject.SelMot_CtlMode = TResultStatus::ComponentNumber(Text(xpdController, "Parameter", u"iMode"_s));
     file.GearRatio = FloatStrToPointSep(Text(xpdGear, "Parameter", u"dRatio"_s));
@@ -404,7 +412,7 @@ void TProjectReader::ReadMotionProfile() const {
             step.LateralAccelerationZ = number("dLateralAccelerationZ");
         }
     }
-    if (gMpManager) gMpManager->InitViewAndFaults();  // the expert application has none
+    gMpManager->InitViewAndFaults();
 }
 
 }  // namespace

@@ -84,7 +84,7 @@ bool TRadEdo::TakeOverResults() {
 
 void TRadEdo::FindLimits() {
     TResultStatus& status = *gResultStatus_Input;
-    const TApplicationType kind = gMotionTask_Input->ApplicationType;
+    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
     const bool isRunUp = gMotionTask_Input->SelectedMpMode == TMotionTableType::mtMpRunUpAndContOp;
     const double requiredLife = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
     status.FastestSystem = 1e6;
@@ -96,16 +96,15 @@ void TRadEdo::FindLimits() {
         status.TotalPauseTime = system.PauseTime;
         status.TotalTravelTime = system.PlanningTime - system.PauseTime;
         status.FastestSystem = std::min(status.FastestSystem, status.TotalTravelTime);
+        if (isExpert) continue;  // sees the system whatever its time and life
         bool isFastEnough = true;
         for (int i = 0; i < int(system.Steps) && isFastEnough; ++i) {
-            isFastEnough = kind == TApplicationType::AtExpert ||
-                           gFilterManager->FilterTravelTimeMPstep(i, step[i].PlanningTime - step[i].PauseTime);
+            isFastEnough = gFilterManager->FilterTravelTimeMPstep(i, step[i].PlanningTime - step[i].PauseTime);
             if (!isFastEnough && !isRunUp && gGlobalParam->TravelTimeExceedingMPstep == -1)
                 gGlobalParam->TravelTimeExceedingMPstep = i;
         }
         step += std::ptrdiff_t(system.Steps);
-        if (isFastEnough && kind != TApplicationType::AtExpert)  // an expert sees the system whatever its time
-            isFastEnough = gFilterManager->FilterTimeLimitResult(system.PlanningTime);
+        if (isFastEnough) isFastEnough = gFilterManager->FilterTimeLimitResult(system.PlanningTime);
         if (!isFastEnough) {
             status.TimeDeleteList += QString::number(system.SystemId);
         } else if (system.ScrewLife != 0 && system.ScrewLife < requiredLife) {
@@ -126,7 +125,10 @@ void TRadEdo::TellUser() const {
         lines += u"~System %1: %2"_s.arg(system.SystemId).arg(system.Text);
     }
     if (!lines.isEmpty()) gDialogs->ShowWarning(u"~SimulationResult"_s + LineBreak + LineBreak + lines.join(LineBreak));
-    for (const QString& document : fImport->ExpertDocuments) gHelpMessages->CreateHelpMsgForExpertResult(document);
+    // A stepper motor is simulated with each supply: one that it works with is enough.
+    const QStringList& overloaded = fImport->ExpertDocuments;
+    if (!overloaded.isEmpty() && overloaded.size() >= int(fImport->Accepted.size()))
+        gHelpMessages->CreateHelpMsgForExpertResult(overloaded.first());
 }
 
 void TRadEdo::CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo) {

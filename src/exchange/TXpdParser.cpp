@@ -167,6 +167,7 @@ TApplicationType TXpdParser::GetApplicationType() const {
         if (!IsSame(parameter.Name, u"sApplication"_s)) continue;
         if (IsSame(parameter.Value, u"Linear"_s)) return TApplicationType::AtLin;
         if (IsSame(parameter.Value, u"Rotary"_s)) return TApplicationType::AtRot;
+        if (IsSame(parameter.Value, u"Expert"_s)) return TApplicationType::AtExpert;
     }
     // Old files tell it by their key word only.
     for (const auto& parameter : At(fDocument.ProgramInformation, 0).Parameters)

@@ -26,7 +26,7 @@ public:
     int GetNumberOfSystemStructuresXpd() const { return int(fDocument.Structures.size()); }
     int GetActiveSystemStructureXpd() const;      // these two raise when there is none
     int GetDetailedSystemStruct() const;          // that of the detailed motion profile
-    TApplicationType GetApplicationType() const;  // linear or rotary: expert projects are read as linear ones
+    TApplicationType GetApplicationType() const;  // linear when the file says nothing
     // "iMessage": the codes with which the simulation judges the system
     QStringList GetSystemblockValues(int aStructure, const QString& aName) const;
 

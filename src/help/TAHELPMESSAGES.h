@@ -35,6 +35,11 @@ public:
     void UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind);  // the stroke of the axis; other kinds add nothing
     static QString CreateHelpMessageUsableLengthMinStroke();         // translated; "" when the axis can be that short
 
+    // TAHELPMESSAGES_Expert.cpp
+    void CreateHelpMsgForExpertResult(const QString& aDocument) override;
+    static QString CreateInputListInfoText();  // the main inputs, translated
+    static QString LimitText(int aCode);       // that a simulated system breaks, in the user's language
+
 protected:
     struct TMessage {
         THelpMsg Number;

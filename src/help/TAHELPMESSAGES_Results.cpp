@@ -146,10 +146,9 @@ static QString RejectionText() {
     for (auto reason = gGlobalParam->RejectedSystems.begin(); reason != gGlobalParam->RejectedSystems.end(); ++reason)
         reasons.emplaceBack(reason.value(), reason.key());
     std::ranges::sort(reasons, std::greater());
-    const QString language = gUserSettingsMgr->ReadLanguageCodeFromTable(gUserSettingsMgr->LanguageCode());
     QString text;
     for (const auto& [systems, code] : reasons)
-        text += u"\n* %1 (%2 %3)"_s.arg(gDatabase->ReadMeldDatText(code, language))
+        text += u"\n* %1 (%2 %3)"_s.arg(TAHELPMESSAGES::LimitText(code))
                     .arg(systems)
                     .arg(systems == 1 ? u"~System"_s : u"~Systems"_s);
     return text.isEmpty() ? text : u"~Simulation:"_s + text + u"\n\n"_s;

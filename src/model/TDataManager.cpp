@@ -99,7 +99,8 @@ TAxisTechnologyType TDataManager::CreateAxisTechnology_Type(TProductFamilyType a
 QString TDataManager::SubAllocElkName() const {
     if (IsRotary()) return QStringLiteral("ALLOC_ELK_Rot");
     const int construction = gProductFilter_Input->AxisConstruction;
-    if (!IsLinearOrExpert() || !(construction & 6)) return QStringLiteral("ZylElkMaster");
+    if (gMotionTask_Input->ApplicationType != TApplicationType::AtLin || !(construction & 6))
+        return QStringLiteral("ZylElkMaster");
     return QStringLiteral("ALLOC_ELK_") + QLatin1String(construction & 2 ? "G" : "C") +
            QLatin1String(gProductFilter_Input->IsGuideAllowed ? "G" : "NG");
 }

@@ -14,5 +14,5 @@ void TGLOBALPARAM::InitTabGuiMain(TProgType aProgType) {
     ActiveProgType = aProgType;
     gProgramStatus.fEnabledPagesConst.clear();
     if (aProgType == TProgType::PtKyrel)
-        gProgramStatus.fEnabledPagesConst = {PgApplication, PgSystemParameter, PgDebug};
+        gProgramStatus.fEnabledPagesConst = {PgApplication, PgSystemParameter, PgExpertSystemParameter, PgDebug};
 }

@@ -164,6 +164,13 @@ void TProject::InitLIN() {
     }
 }
 
+void TProject::InitExpert() {
+    InitLIN();
+    fMotionTask.ApplicationType = TApplicationType::AtExpert;
+    constexpr int everything = 36 | 2 | 8 | 16;  // full range, extended options, not for new projects, drive packages
+    SetProductState(everything);
+}
+
 void TProject::InitROT() {
     InitCommon();
     fMotionTask.ApplicationType = TApplicationType::AtRot;

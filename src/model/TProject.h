@@ -176,6 +176,7 @@ public:
     void SetAxisSizeMode(const QString& aText);
 
     void InitLIN();  // start values of a new linear application
+    void InitExpert();
     void InitROT();  // … of a rotary one
     void InitFieldbusList() { fProductFilter_Sel.FieldbusAdd = QStringList{QStringLiteral("0")}; }
     void InitGearRatioList() { fProductFilter_Sel.InitGearRatioList(); }

@@ -320,7 +320,13 @@ void TMpManager::BackupMpSteps() { gLists.SavedList().MpTable = ActiveSteps(); }
 bool TMpManager::IsModified() const { return gLists.IsModified(); }
 
 void TMpManager::CheckMpInputs() {
-    if (gMotionTask_Input->SelectedMpMode != mtMpRunUpAndContOp) MpDiagnosis.VerifyMotionStepInputs();
+    TMotionTask& task = *gMotionTask_Input;
+    if (task.SelectedMpMode == mtMpRunUpAndContOp) return;
+    if (task.IsKind({TApplicationType::AtExpert}) && !ActiveSteps().empty()) {  // no page asks for mass and force
+        task.MovedMassMax.Value = GetMpTableMaxMovingMass();
+        task.ExternalForceMaxAbs.Value = GetMpTableMaxForce();
+    }
+    MpDiagnosis.VerifyMotionStepInputs();
 }
 
 bool TMpManager::CheckMpFaultsList(TMotionProfileGridColumns aMPColType) {

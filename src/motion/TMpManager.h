@@ -14,8 +14,7 @@ struct TMpMaximum {
 };
 
 // The editing rules of the step table. It keeps a row of the view list and of the fault list for every step of the
-// active profile. Made when a linear or rotary application is loaded, with the first steps of a new table;
-// the expert application has none. GUI thread.
+// active profile. Made when an application is loaded, with the first steps of a new table. GUI thread.
 class TMpManager {
 public:
     TMpManager();

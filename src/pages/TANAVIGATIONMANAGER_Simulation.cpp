@@ -20,6 +20,7 @@
 #include "pages/TANAVIGATIONMANAGER.h"
 #include "pages/TSimulationProgress.h"
 #include "selection/TFilterManager.h"
+#include "views/MainPages.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -60,7 +61,11 @@ void TANAVIGATIONMANAGER::SimulationEnded(TSimulationRun::TOutcome aOutcome) {
                           (reason.isEmpty() ? u"~AxisMotorComb = ~ValidSystems1?"_s : reason));
 }
 
-void TANAVIGATIONMANAGER::CreateNoSimuByZeroCount() { ReturnToActivePage(); }
+void TANAVIGATIONMANAGER::CreateNoSimuByZeroCount() {
+    ReturnToActivePage();
+    if (ApplicationType() == TApplicationType::AtExpert && ActivePageId() != PgExpertFilter)
+        ChangeMainPageByProgram(PgFilter);  // only there another choice can be made
+}
 
 // ---- its window
 

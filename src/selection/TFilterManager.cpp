@@ -3,7 +3,7 @@
 #include "core/Exceptions.h"
 #include "model/TMotionTask.h"
 #include "motion/TMpManager.h"
-#include "selection/ExpertFilters.h"
+#include "selection/TExpertProductSelection.h"
 #include "selection/TLinearProductSelection.h"
 #include "selection/TLinearResultFilter.h"
 #include "selection/TPRODUCTMATRIXFILTER.h"
@@ -15,8 +15,7 @@ struct TFilterManager::TFilters {
                std::unique_ptr<TLinearResultFilter>, std::unique_ptr<TLinearStaticCalculation>,
                std::unique_ptr<TRotaryFilter>, std::unique_ptr<TRotaryProductSelection>,
                std::unique_ptr<TRotaryResultFilter>, std::unique_ptr<TRotaryStaticCalculation>,
-               std::unique_ptr<TExpertLinFilter>, std::unique_ptr<TExpertProductSelection>,
-               std::unique_ptr<TPRODUCTMATRIXFILTER>>
+               std::unique_ptr<TExpertProductSelection>, std::unique_ptr<TPRODUCTMATRIXFILTER>>
         All;
     template<class F>
     F& Get() {
@@ -25,25 +24,27 @@ struct TFilterManager::TFilters {
         return *filter;
     }
 
-    // Calls aUse with the object of the application kind; other kinds: a default answer.
-    template<class L, class R, class F>
+    // Calls aUse with the object of the application kind; without one: a default answer.
+    template<class L, class R, class E, class F>
     auto ByKind(F aUse) -> decltype(aUse(Get<L>())) {
         switch (gMotionTask_Input->ApplicationType) {
             case TApplicationType::AtLin:
                 return aUse(Get<L>());
             case TApplicationType::AtRot:
                 return aUse(Get<R>());
+            case TApplicationType::AtExpert:
+                return aUse(Get<E>());
             default:
                 return decltype(aUse(Get<L>()))();
         }
     }
     template<class F>
     auto Selection(F aUse) {
-        return ByKind<TLinearProductSelection, TRotaryProductSelection>(aUse);
+        return ByKind<TLinearProductSelection, TRotaryProductSelection, TExpertProductSelection>(aUse);
     }
     template<class F>
     auto Results(F aUse) {
-        return ByKind<TLinearResultFilter, TRotaryResultFilter>(aUse);
+        return ByKind<TLinearResultFilter, TRotaryResultFilter, TLinearResultFilter>(aUse);
     }
     template<class F>
     auto SelectionOrLinear(F aUse) {
@@ -66,8 +67,6 @@ TRotaryResultFilter& TFilterManager::RotaryResultFilter() { return fFilters->Get
 TRotaryStaticCalculation& TFilterManager::RotaryStaticCalculation() {
     return fFilters->Get<TRotaryStaticCalculation>();
 }
-TExpertLinFilter& TFilterManager::ExpertLinFilter() { return fFilters->Get<TExpertLinFilter>(); }
-TExpertProductSelection& TFilterManager::ExpertProductSelection() { return fFilters->Get<TExpertProductSelection>(); }
 TPRODUCTMATRIXFILTER& TFilterManager::ProductMatrixFilter() { return fFilters->Get<TPRODUCTMATRIXFILTER>(); }
 
 // --- selection

@@ -5,8 +5,6 @@
 
 #include "core/GlobalTypes.h"
 
-class TExpertLinFilter;
-class TExpertProductSelection;
 class TLinearFilter;
 class TLinearProductSelection;
 class TLinearResultFilter;
@@ -18,7 +16,7 @@ class TRotaryResultFilter;
 class TRotaryStaticCalculation;
 
 // The one way into the product selection. Makes each filter at its first use and asks that of the application kind.
-// "Selection" and "result filter" below: the linear or the rotary one; other kinds have none.
+// "Selection" and "result filter" below: those of the kind; without one there are none.
 class TFilterManager {
 public:
     TFilterManager();
@@ -32,8 +30,6 @@ public:
     TRotaryProductSelection& RotaryProductSelection();
     TRotaryResultFilter& RotaryResultFilter();
     TRotaryStaticCalculation& RotaryStaticCalculation();
-    TExpertLinFilter& ExpertLinFilter();
-    TExpertProductSelection& ExpertProductSelection();
     TPRODUCTMATRIXFILTER& ProductMatrixFilter();
 
     // --- selection

@@ -9,15 +9,14 @@
 #include "database/TDatabaseFunctions.h"
 #include "model/TDataManager.h"
 #include "model/TMotionProfileListMgr.h"
+#include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
 
 using namespace Qt::Literals::StringLiterals;
 
-void TLinearResultFilter::ActivateFilterResult(int aFilterType) {
-    if (!IsResultFilterInput(aFilterType)) throw TNotYetDefined_Exception(u"unknown filter type"_s);
-    fFilterList.clear();
+void TLinearResultFilter::AddSelection(int aFilterType) {
     Add(fFilterList, GearRatioSQL(aFilterType));
     for (const int kind : {1, 2, 3}) Add(fFilterList, MotorPropertySQL(FtResult20, kind));
     Add(fFilterList, ChopperSQL());
@@ -25,6 +24,16 @@ void TLinearResultFilter::ActivateFilterResult(int aFilterType) {
     AddDrvTypConditions(FtResult20);
     Add(fFilterList, GetAxisSizeFilter(aFilterType));
     Add(fFilterList, ResultMotorSizeSQL());
+}
+
+void TLinearResultFilter::ActivateFilterResult(int aFilterType) {
+    if (!IsResultFilterInput(aFilterType)) throw TNotYetDefined_Exception(u"unknown filter type"_s);
+    fFilterList.clear();
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))
+        // A stepper motor is simulated with each supply. Those that it works with count, if there are any.
+        fFilterList += u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(gDatabase->GetZd_Result()->GetTableName());
+    else
+        AddSelection(aFilterType);
     if (gProgramStatus.TestModus) gProgramStatus.DebugResultFilter = fFilterList;
     fFilterList += u"DRV_TYP_MECHDATA <> '*'"_s;
     ActivateResultFilterView(aFilterType);

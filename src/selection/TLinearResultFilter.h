@@ -13,5 +13,6 @@ public:
     void FormatResultList(bool aIsFormResultFilter);
 
 private:
+    void AddSelection(int aFilterType);  // what the user wants to see
     static void UpdateTimeDeleteList();
 };

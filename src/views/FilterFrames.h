@@ -133,7 +133,9 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
 
 // For experts: choose by order code. The captions of the order codes follow the language of the shop.
 struct TFrameSelFilterExpertOrdercode : TSubPageFrame {
-    explicit TFrameSelFilterExpertOrdercode(QWidget* aOwner) : TSubPageFrame(aOwner, cSubPageGrid, "~Axis", "~Motor") {}
+    explicit TFrameSelFilterExpertOrdercode(QWidget* aOwner) : TSubPageFrame(aOwner, cSubPageGrid, "~Axis", "~Motor") {
+        PanelBlock1.ValueWidth = PanelBlock2.ValueWidth = 220;  // for order codes
+    }
     VANTO(TVantoLabel, lbSizeActuator, PanelBlock1, "~Axis ~Size");
     VANTO(TVantoComboBox, comboSelExpertAxisSize, PanelBlock1);
     VANTO(TVantoLabel, lbSpindlePitch, PanelBlock1, "~SpindlePitch");

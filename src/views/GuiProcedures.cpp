@@ -1,16 +1,17 @@
 #include "views/GuiProcedures.h"
 
 #include <QFile>
+#include "controls/TVantoEdit.h"
+#include "controls/VantoWidgets.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/THelpMessageData.h"
-#include "views/ExpertFrames.h"
+#include "views/TFrameManager.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
-    const double height = dynamic_cast<TFrameMainExpertFilter*>(gMainFrame.data()) ? 844 : 737;
-    return std::max(1.0, std::min(aMainWindow.width() / 1024.0, aMainWindow.height() / height));
+    return std::max(1.0, std::min(aMainWindow.width() / 1024.0, aMainWindow.height() / 737.0));
 }
 
 void FocusInvalidInput() {

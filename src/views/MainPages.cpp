@@ -29,7 +29,8 @@ bool IsMainPageBuilt(int aPage) { return gNavigation && gNavigation->HasPage(aPa
 // ---- when an application begins
 
 void TProgramInitFuncs::InitAvailablePages() {
-    Available() = {PgApplication, PgSystemParameter, PgFilter, PgResults};
+    Available() = {PgApplication};
+    for (const int page : {PgSystemParameter, PgFilter, PgResults}) Available() += quint8(OwnMainPage(page));
     if (gUserSettings_Input->IsDetailsOn) Available() += PgDetails;
     Available() += {PgPartsList, PgProjectData};
     if (gProgramStatus.TestModus) Available() += PgDebug;
@@ -40,8 +41,7 @@ void TProgramInitFuncs::InitAvailablePages() {
 void TProgramInitFuncs::CreateDefaultEnabledPages() {
     const auto kind = gMotionTask_Input->ApplicationType;
     const bool isStartPage = !gNavigation || gNavigation->ApplicationType() == TApplicationType::AtNone;
-    if (!isStartPage && (kind == TApplicationType::AtLin || kind == TApplicationType::AtRot))
-        gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
+    if (!isStartPage && kind != TApplicationType::AtNone) gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
     QVector<quint8> wanted = gProgramStatus.fEnabledPagesConst;
     if (isStartPage && !TApplicationData::ApplicationTypeSelection) wanted.removeAll(quint8(PgSystemParameter));
     if (!isStartPage && gProgramStatus.ActivePageMain > 0)
@@ -64,6 +64,20 @@ void TProgramInitFuncs::BeginApplication(TApplicationType aKind) {
 }
 
 // ---- the list of pages
+
+int OwnMainPage(int aPage) {
+    if (!gMotionTask_Input->IsKind({TApplicationType::AtExpert})) return aPage;
+    switch (aPage) {
+        case PgSystemParameter:
+            return PgExpertSystemParameter;
+        case PgFilter:
+            return PgExpertFilter;
+        case PgResults:
+            return PgExpertResults;
+        default:
+            return aPage;
+    }
+}
 
 int ActivePageId() { return Available().value(gProgramStatus.ActivePageMain); }
 int IndexOfMainPage(int aPage) { return int(Available().lastIndexOf(quint8(aPage))); }
@@ -101,7 +115,9 @@ void SetTargetTabByPageId(int aPage) {
     if (const auto at = Available().indexOf(quint8(aPage)); at >= 0) gProgramStatus.TargetTabByProgram = int(at);
 }
 
-bool IsResultPage(int aPage) { return aPage == PgResults || aPage == PgDetails || aPage == PgPartsList; }
+bool IsResultPage(int aPage) {
+    return aPage == PgResults || aPage == PgExpertResults || aPage == PgDetails || aPage == PgPartsList;
+}
 
 bool IsLeavingInputPage() {
     switch (ActivePageId()) {
@@ -110,10 +126,8 @@ bool IsLeavingInputPage() {
         case PgGuide:
         case PgMotionProfile:
         case PgExpertSystemParameter:
-        case PgExpertFilter: {
-            const int target = Available().value(gUserSelected_Input->TargetTabClicked);
-            return !IsResultPage(target) && target != PgExpertResults;
-        }
+        case PgExpertFilter:
+            return !IsResultPage(Available().value(gUserSelected_Input->TargetTabClicked));
         default:
             return ActivePageId() == PgProjectData;
     }
@@ -160,10 +174,11 @@ void UpdateResultDependentPages() {
 
 void ChangeMainPageByProgram(int aPage) {
     gBroker->SetMessage(msgReleasePageObjects);
+    aPage = OwnMainPage(aPage);
     const auto kind = gMotionTask_Input->ApplicationType;
     if (!IsMainPageAvailable(aPage))
         gProgramStatus.TargetTabByProgram = 1;
-    else if (kind == TApplicationType::AtRot ||
+    else if (kind == TApplicationType::AtRot || kind == TApplicationType::AtExpert ||
              (kind == TApplicationType::AtLin && (aPage != PgResults || !IsEverythingOrderable())))
         SetTargetTabByPageId(aPage);
     gBroker->SetMessage(msgChangePage);
@@ -173,8 +188,5 @@ void ChangeMainPageByProgram(int aPage) {
 void InitHelpForActivePage() {
     gHelpMessageData.Init();
     const auto kind = gMotionTask_Input->ApplicationType;
-    if (kind == TApplicationType::AtExpert)
-        ChangeMainPageByProgram(PgExpertSystemParameter);
-    else if (kind != TApplicationType::AtNone)
-        ChangeMainPageByProgram(ActivePageId());
+    if (kind != TApplicationType::AtNone) ChangeMainPageByProgram(ActivePageId());
 }

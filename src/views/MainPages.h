@@ -14,6 +14,7 @@ struct TProgramInitFuncs {
 
 bool IsMainPageBuilt(int aPage);  // the others have no tab yet
 int ActivePageId();               // of the page shown; 0: none
+int OwnMainPage(int aPage);       // system parameters, filter or results: those of the application kind
 int IndexOfMainPage(int aPage);   // tab index, the last one; -1: not available
 bool IsMainPageAvailable(int aPage);
 void InsertMainPageAfter(int aPage, int aBefore);  // nothing when it stands there already

@@ -9,7 +9,7 @@
 bool TAdapterFrame::IsResultFrame() const { return As<TResultFrame>(); }
 bool TAdapterFrame::IsExpertResultFrame() const { return As<TFrameMainExpertResult>(); }
 bool TAdapterFrame::IsSystemParamFrame() const {
-    return As<TFrameLinearSystemParameter>() || As<TFrameRotSystemParameter>();
+    return As<TFrameLinearSystemParameter>() || As<TFrameRotSystemParameter>() || As<TFrameExpertSystemParameter>();
 }
 bool TAdapterFrame::IsFilterFrame() const { return As<TFrameMainFilter>(); }
 bool TAdapterFrame::IsSelectionFrame() const {

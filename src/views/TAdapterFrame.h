@@ -11,7 +11,7 @@ class TAdapterFrame {
 public:
     bool IsResultFrame() const;  // linear or rotary
     bool IsExpertResultFrame() const;
-    bool IsSystemParamFrame() const;  // linear or rotary
+    bool IsSystemParamFrame() const;
     bool IsFilterFrame() const;
     bool IsSelectionFrame() const;  // its inputs decide how many systems are counted
     bool IsMotioprofileFrame() const;

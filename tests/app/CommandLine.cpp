@@ -25,6 +25,13 @@ TEST(CommandLine, KnowsItsKeys) {
     }
 }
 
+TEST(CommandLine, AsksForToolsOfAFew) {
+    EXPECT_TRUE(TCommandLine({"app=Expert", "a.xpd"}).IsWithExpertTool);
+    EXPECT_TRUE(TCommandLine({"APP=TEST"}).IsTest);
+    const TCommandLine ordinary({"a.xpd", "APP=EXPERT"});  // only as the first one
+    EXPECT_FALSE(ordinary.IsWithExpertTool || ordinary.IsTest);
+}
+
 TEST(CommandLine, FindsTheProject) {
     EXPECT_EQ(TCommandLine({"/a/b c.XPD"}).ProjectFile, "/a/b c.XPD");
     EXPECT_EQ(TCommandLine({"Velmora.exe", " /a/b.xpd "}).ProjectFile, "/a/b.xpd");

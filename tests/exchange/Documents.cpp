@@ -221,7 +221,7 @@ TEST_F(Documents, KeepAProjectOfEachKind) {
         ASSERT_EQ(parser.LoadError(), "");
 
         const int detailed = isRotary ? 1 : 0;
-        EXPECT_EQ(parser.GetApplicationType(), isRotary ? kind : TApplicationType::AtLin);
+        EXPECT_EQ(parser.GetApplicationType(), kind);
         EXPECT_EQ(parser.GetNumberOfSystemStructuresXpd(), detailed + 1);
         EXPECT_EQ(parser.GetActiveSystemStructureXpd(), detailed);
         EXPECT_EQ(parser.GetDetailedSystemStruct(), detailed);

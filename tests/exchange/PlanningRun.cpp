@@ -244,7 +244,7 @@ TEST_F(PlanningRun, SimulatesTheChoiceOfAnExpert) {
     gMotionTask_Input->ApplicationType = TApplicationType::AtExpert;
     AddMotion();
     gProjectFile_Input->GearRatio = "2.5";
-    Select("MOT_TYP_DRIVEDATA = 2 AND GTR_NR_DRIVEDATA > 0");
+    Select("MOT_TYP_DRIVEDATA = 2 AND GTR_NR_DRIVEDATA > 0 AND DRV_TYP_MECHDATA LIKE '11__'");
     WriteInput();
     ASSERT_EQ(Exchange.RecordCount(), 1);
     Simulate();

@@ -39,7 +39,7 @@ protected:
         aKind == TApplicationType::AtRot ? project.InitROT() : project.InitLIN();
         project.fMotionTask.ApplicationType = aKind;
         gMotionProfileListMgr.ResetMpLists();
-        if (aKind != TApplicationType::AtExpert) gMpManager = std::make_unique<TMpManager>();
+        gMpManager = std::make_unique<TMpManager>();
     }
     void Load() {
         gLoadedProject_Parser.LoadProjectFile(fFile);
@@ -237,6 +237,12 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             SetNumberLocale(locale);
             Start(kind);
             FillProject(gProjectDataManager->Project_Input, kind == AtRot);
+            if (kind == AtExpert)  // his choice is what has been simulated
+                *gExpertInput_Input = {.SelAxisOrderCode = gResultStatus_Input->SelZylNr_AllocElk,
+                                       .SelMountKitOrderCode = gResultStatus_Input->SelMountNr_AllocElk,
+                                       .SelMotorOrderCode = gResultStatus_Input->SelMotNr_AllocElk,
+                                       .SelGearOrderCode = gResultStatus_Input->SelGtrNr_AllocElk,
+                                       .SelCtlrOrderCode = gResultStatus_Input->SelControlNr_AllocElk};
             FillSteps(kind == AtLin);
             const QStringList steps = StepValues();
             ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");

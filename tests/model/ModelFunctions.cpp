@@ -96,7 +96,7 @@ TEST_F(Functions, DataManager) {
         const char* Table;
     } cases[] = {
         {TApplicationType::AtLin, 2, true, "ALLOC_ELK_GG"},    {TApplicationType::AtLin, 2, false, "ALLOC_ELK_GNG"},
-        {TApplicationType::AtExpert, 4, true, "ALLOC_ELK_CG"}, {TApplicationType::AtLin, 4, false, "ALLOC_ELK_CNG"},
+        {TApplicationType::AtExpert, 4, true, "ZylElkMaster"}, {TApplicationType::AtLin, 4, false, "ALLOC_ELK_CNG"},
         {TApplicationType::AtRot, 512, true, "ALLOC_ELK_Rot"}, {TApplicationType::AtNone, 2, true, "ZylElkMaster"}};
     for (const auto& [kind, construction, guide, table] : cases) {
         gMotionTask_Input->ApplicationType = kind;

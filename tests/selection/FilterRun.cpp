@@ -120,9 +120,9 @@ TEST_F(FilterRun, ReadsTheTemperaturesOfTheChosenProductsInKelvin) {
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxMotorTemp, 323.15);
 }
 
-TEST_F(FilterRun, KnowsNoCountsInTheExpertApplication) {
+TEST_F(FilterRun, CountsNothingInTheExpertApplicationBeforeItRuns) {
     gMotionTask_Input->ApplicationType = TApplicationType::AtExpert;
-    EXPECT_EQ(gFilterManager->FilterCount(), 0);
+    EXPECT_EQ(gFilterManager->FilterCount(), -1);
     EXPECT_EQ(gFilterManager->ReadAxisFamilyNameList(true),
               gFilterManager->LinearProductSelection().ReadAxisFamilyNameList(true));
     EXPECT_TRUE(gFilterManager->IsEmptyAllResultAxisSizes());

@@ -1,0 +1,63 @@
+#include <QtMath>
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "input/TLinInputmanager.h"
+#include "model/ModelFunctions.h"
+#include "model/TMotionTask.h"
+#include "pages/TPage.h"
+#include "selection/TExpertProductSelection.h"
+#include "views/ExpertFrames.h"
+#include "views/MainPages.h"
+#include "views/ProductPictures.h"
+
+// The system parameters of an expert. Mass and force are those of the motion profile.
+class TExpertSystemParameterPage : public TFrameExpertSystemParameter, public TPage {
+public:
+    using TFrameExpertSystemParameter::TFrameExpertSystemParameter;
+
+    void Created() override {
+        rbExternalForceAccDecSelection.hide();
+        LabelAxisAdditional.hide();
+        rbAxisAdditional.hide();
+        gProgramStatus.IsFilterAllowed = true;
+        gBroker->SetMessage(msgReadAllFamilyNames);
+        TExpertProductSelection::ReadMotionLimits();
+        InsertMainPageAfter(PgMotionProfile, PgExpertFilter);
+        EnableMainPage(PgProjectData);
+    }
+    void SetEvents() override {
+        auto& inputs = dynamic_cast<TLinInputmanager&>(Inputs());
+        TMotionTask& task = *gMotionTask_Input;
+        inputs.Wire(EdAssemblyPosAxial, task.AssemblyPosAxial);
+        inputs.Wire(edUsableLength, task.UsableLength);
+        inputs.Wire(edRepetitionAccuracy, task.RepetitionAccuracy);
+        inputs.Wire(edMassDistanceXAxis, task.MassDistanceXAxis);
+        inputs.Wire(edMassDistanceYAxis, task.MassDistanceYAxis);
+        inputs.Wire(edMassDistanceZAxis, task.MassDistanceZAxis);
+        inputs.Wire(edForceDistanceY, task.ExternalForceDistanceYAxis);
+        inputs.Wire(edForceDistanceZ, task.ExternalForceDistanceZAxis);
+        inputs.WireAssemblyPosRadial(rbAssemblyPosRadial);
+    }
+    void Update() override {
+        const TMotionTask& task = *gMotionTask_Input;
+        EdAssemblyPosAxial.SetDecimals(task.AssemblyPosAxial.GetUnitText() == u"rad" ? 2 : 0);
+        ShowInput(EdAssemblyPosAxial, task.AssemblyPosAxial, EdAssemblyPosAxial.Decimals());
+        constexpr double shortest = 0.001;  // m
+        ShowInput(edUsableLength, task.UsableLength, 3, task.UsableLength.Value >= shortest);
+        ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3);
+        ShowInput(lbMaxMovedMassGuideValue, task.MovedMassMax, 3);
+        ShowInput(LbExternalForceGuideValue, task.ExternalForceMaxAbs, 1);
+        ShowInput(edMassDistanceXAxis, task.MassDistanceXAxis, 3);
+        ShowInput(edMassDistanceYAxis, task.MassDistanceYAxis, 3);
+        ShowInput(edMassDistanceZAxis, task.MassDistanceZAxis, 3);
+        ShowInput(edForceDistanceY, task.ExternalForceDistanceYAxis, 3);
+        ShowInput(edForceDistanceZ, task.ExternalForceDistanceZAxis, 3);
+        rbAssemblyPosRadial.SetValue(task.AssemblyPosRadial.Value == 0 ? 0 : 1, true);
+        constexpr int gantryPicture = 3;
+        imgAssemblyPosAxial.SetPicture(QPixmap::fromImage(
+            LoadImageRotated(PicGlobal, gantryPicture, qRadiansToDegrees(task.AssemblyPosAxial.Value))));
+    }
+};
+PAGE(TExpertSystemParameterPage)

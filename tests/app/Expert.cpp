@@ -1,0 +1,82 @@
+#include <QAction>
+#include <QDir>
+#include <QMenu>
+#include "TLinearProgram.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "database/IADSDatabase.h"
+#include "model/TMotionProfileListMgr.h"
+#include "model/TMotionTask.h"
+#include "motion/TMpManager.h"
+#include "selection/TExpertProductSelection.h"
+#include "views/ExpertFrames.h"
+#include "views/MainPages.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// The expert application, from its menu to its result.
+class Expert : public TLinearProgram {
+protected:
+    Expert() { Answer = &TFormSaveDialog::btNo; }
+    QAction& Item(const char* aName) { return *Window->findChild<QAction*>(QLatin1StringView(aName)); }
+    QAction& Menu() { return *Window->findChild<QMenu*>(u"menuItemApplicationSelection"_s)->menuAction(); }
+    static void ShowPage(int aPage) {
+        EnableMainPage(aPage);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(aPage));
+    }
+    void BeginTool() {
+        Run({u"APP=EXPERT"_s});
+        Start();
+        Item("menuItemExpertTool").trigger();
+    }
+    static bool HasResult() {
+        return WaitFor([] { return dynamic_cast<TFrameMainExpertResult*>(gMainFrame.data()); });
+    }
+};
+
+TEST_F(Expert, IsReachedByItsMenuOnly) {
+    EXPECT_FALSE(Menu().isVisible());
+    BeginTool();
+    EXPECT_TRUE(Menu().isVisible());
+    EXPECT_TRUE(dynamic_cast<TFrameExpertSystemParameter*>(gMainFrame.data()));
+    Item("menuItemVelmora").trigger();
+    EXPECT_TRUE(dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()));
+}
+
+TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
+    BeginTool();
+    ShowPage(PgExpertFilter);
+    ShowPage(PgExpertResults);  // nothing is chosen yet
+    EXPECT_EQ(Shown.size(), 1);
+    EXPECT_TRUE(dynamic_cast<TFrameMainExpertFilter*>(gMainFrame.data()));
+
+    for (int i = 0; i < 9; ++i) {  // the first of each list
+        const auto list = TExpertProductSelection::ReadLists()[i];
+        if (gExpertInput_Input.get()->*list.Choice == u"-1")
+            TExpertProductSelection::Choose(list.Choice, list.Entries.value(0).Value);
+    }
+    ASSERT_EQ(TExpertProductSelection::MissingText(), QString());
+    gMpManager->UpdateMpTableFieldSi(0, TMotionProfileGridColumns::MpColMass, 1234);  // too much for any of them
+    const TExpertInput chosen = *gExpertInput_Input;
+    File = QDir::cleanPath(Installation.InstallPath() + u"../expert.xpd"_s);
+    Item("MenuItemFileSave").trigger();
+
+    Run({File});
+    Start();
+    ASSERT_TRUE(WaitFor([] { return dynamic_cast<TFrameExpertSystemParameter*>(gMainFrame.data()); }));
+    EXPECT_EQ(gExpertInput_Input->SelAxisOrderCode, chosen.SelAxisOrderCode);
+    EXPECT_EQ(gExpertInput_Input->SelMountKitOrderCode, chosen.SelMountKitOrderCode);
+    EXPECT_EQ(gExpertInput_Input->SelMotorOrderCode, chosen.SelMotorOrderCode);
+    EXPECT_EQ(gExpertInput_Input->SelGearOrderCode, chosen.SelGearOrderCode);
+    EXPECT_EQ(gExpertInput_Input->SelCtlrOrderCode, chosen.SelCtlrOrderCode);
+    EXPECT_EQ(gMotionTask_Input->MovedMassMax.Value, 1234);
+
+    Shown.clear();
+    ShowPage(PgExpertResults);
+    ASSERT_TRUE(HasResult()) << qPrintable(Shown.join('|'));
+    EXPECT_EQ(Shown.size(), 1);  // why it is too much
+    const auto& page = dynamic_cast<TFrameMainExpertResult&>(*gMainFrame);
+    EXPECT_EQ(page.LabelHintsRestrictedValidity.Text(), u"Inertia ratio too high");
+    EXPECT_FALSE(page.MassMomentRatio.lbX.isHidden());
+    EXPECT_TRUE(page.SpeedMax.lbX.isHidden());
+}
