@@ -8,6 +8,7 @@
 #include "database/TDatabaseCon.h"
 #include "diagrams/TDiagramStrg.h"
 #include "exchange/TSIMULATION.h"
+#include "exchange/TWebAccess.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/IAHelpMessages.h"
@@ -64,10 +65,12 @@ void CreateGlobalSingletons(QWidget& aMainWindow, const QString& aInstallPath) {
     gVelmora = std::make_shared<TVelmora>();
     gProxySettings = CreateProxySettings();
     gProxySettings->Initialize(gLogging);
+    gWebAccess = std::make_unique<TWebAccess>();
 }
 
 // What uses others goes before them; the database is the last that writes into the log.
 void FreeGlobalSingletons() {
+    gWebAccess.reset();
     if (gVelmora) gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
     gNavigationManager.reset();
     gPopUpControl.reset();

@@ -17,6 +17,7 @@
 #include "database/TDataUpdate.h"
 #include "database/TDatabaseFunctions.h"
 #include "exchange/TSIMULATION.h"
+#include "exchange/TWebAccess.h"
 #include "input/TInputManagerFactory.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IDialogs.h"
@@ -202,6 +203,10 @@ bool TApplicationMain::ShowStartPage() try {
         TDataUpdate::PutAsideDamaged(files);
     ReadRecentFiles();
     show();
+    const bool isOnline = gBroker->Actions.contains(msgCheckInternet);
+    fActions[u"MenuItemHelpInternetAccess"_s]->setVisible(isOnline);
+    if (isOnline) gBroker->SetMessage(msgCheckInternet);
+    gWebAccess->SetKyrelStatistics();
     if (!fAutoLoadProjectFromParam.isEmpty())
         QTimer::singleShot(0, this, [this] { OpenProject(std::exchange(fAutoLoadProjectFromParam, {})); });
     return true;

@@ -59,14 +59,19 @@ private:
     bool ShowStartPage();
 
     bool AskSave();
-    void AFileSaveExecute();
-    void AFileSaveAsExecute();
+    bool AFileSaveExecute();  // false: cancelled, or has told why not
+    bool AFileSaveAsExecute();
     void AFileOpenExecute();
     void BeginExpertProject();
     void OpenProject(const QString& aFile);
     void LoadProject(const QString& aFile);
     static bool IsProjectVersionRefused();
     void ReadRecentFiles();
+
+    // TApplicationMain_Quotation.cpp
+    void UpdateKWBMenuItemSave();
+    void AExitAndApplyExecute();
+    bool WriteKwbBillOfMaterials();
 
     void CreateMenu();
     void TranslateToolkit();

@@ -43,6 +43,7 @@ void TApplicationMain::CreateMenu() {
           {},
           {"MenuItemFilePrint", "APrint", "Ctrl+P", cNeedsApplication},
           {},
+          {"MenuItemExitAndApply", "AExitAndApply", "", "~Select: ~Result"},
           {"MenuItemFileExit", "AExit", "Ctrl+Shift+F4"}}},
         {"MenuItemProgramSettings",
          {{"MenuItemSettingsLanguageSelect", "ASelectLanguage"},

@@ -165,7 +165,7 @@ public:
     virtual void SetNumberOfFieldbus(int aNumber) = 0;
     virtual bool IsSetDefaultAmbientTemperature() const = 0;
     virtual void SetDefaultAmbientTemperature(double aKelvin) = 0;
-    virtual QString GetSupportMail() const = 0;
+    virtual QString GetConfigText(const QString& aKey) const = 0;  // what an administrator has set; "": nothing
 
 private:
     template<class T>

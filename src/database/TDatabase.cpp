@@ -312,4 +312,4 @@ int TDatabase::GetNumberOfFieldbus() const { return Config(KeyFieldbus).toInt(20
 void TDatabase::SetNumberOfFieldbus(int aNumber) { SetConfig(KeyFieldbus, aNumber); }
 bool TDatabase::IsSetDefaultAmbientTemperature() const { return Config(KeyTemperature).isDouble(); }
 void TDatabase::SetDefaultAmbientTemperature(double aKelvin) { SetConfig(KeyTemperature, aKelvin); }
-QString TDatabase::GetSupportMail() const { return Config(QStringLiteral("SupportMail")).toString(); }
+QString TDatabase::GetConfigText(const QString& aKey) const { return Config(aKey).toString(); }

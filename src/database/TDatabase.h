@@ -63,7 +63,7 @@ public:
     void SetNumberOfFieldbus(int aNumber) override;
     bool IsSetDefaultAmbientTemperature() const override;
     void SetDefaultAmbientTemperature(double aKelvin) override;
-    QString GetSupportMail() const override;
+    QString GetConfigText(const QString& aKey) const override;
 
 private:
     QString PrepareSql(const QStringList& aConditions, const QString& aHeader, const QString& aAfter, bool,

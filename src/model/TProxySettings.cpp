@@ -51,6 +51,13 @@ void IProxySettings::SendRequest(THttpRequest& aRequest, const QString& aUrl, co
         if (aRequest.fCancelled) reply->abort();
     });
     cancelled.start(50);
+    QTimer::singleShot(aRequest.MaxTime, reply.get(), &QNetworkReply::abort);
+    bool isTooLong = false;
+    QObject::connect(reply.get(), &QNetworkReply::readyRead, [&] {
+        if (isTooLong || reply->bytesAvailable() <= aRequest.MaxSize) return;
+        isTooLong = true;
+        reply->abort();
+    });
     if (!reply->isFinished()) loop.exec();
 
     const QVariant status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute);

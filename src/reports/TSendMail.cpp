@@ -11,7 +11,7 @@
 using namespace Qt::Literals::StringLiterals;
 
 static QString SupportAddress() {
-    const QString address = gDatabase->GetSupportMail();
+    const QString address = gDatabase->GetConfigText(QStringLiteral("SupportMail"));
     return address.isEmpty() ? u"enquiry@vanto.example"_s : address;
 }
 

@@ -3,30 +3,19 @@
 #include <gtest/gtest.h>
 
 #include <QEventLoop>
-#include <QTcpServer>
-#include <QTcpSocket>
 #include <thread>
 #include "core/Exceptions.h"
 #include "model/ModelInstances.h"
+#include "support/TWebServer.h"
 
-// A web server, or a proxy, on the loopback interface.
 class WebRequests : public testing::Test {
 protected:
     WebRequests() {
         RegisterModelClasses();
         fDirect.prx_ProxyOption = 1;
         fSettings = CreateProxySettings();
-        fServer.listen(QHostAddress::LocalHost);
-        QObject::connect(&fServer, &QTcpServer::newConnection, [this] {
-            QTcpSocket* socket = fServer.nextPendingConnection();
-            QObject::connect(socket, &QTcpSocket::readyRead, socket, [this, socket] {
-                const QByteArray request = socket->readAll();
-                fRequests += request;
-                socket->write(fAnswer(request));
-            });
-        });
     }
-    QString Url() const { return QStringLiteral("http://127.0.0.1:%1/a").arg(fServer.serverPort()); }
+    QString Url() const { return fServer.Url() + "/a"; }
 
     // Runs the requests on a worker, as web jobs do, while the server answers here.
     void Work(const std::function<void()>& aJob) {
@@ -39,14 +28,11 @@ protected:
         worker.join();
     }
     static QByteArray Answer(const char* aStatus, const char* aHeaders = "") {
-        return QByteArray("HTTP/1.1 ") + aStatus + "\r\n" + aHeaders +
-               "Content-Length: 2\r\nConnection: close\r\n\r\nok";
+        return TWebServer::Text(aStatus, "ok", aHeaders);
     }
 
     TProxyChoice fDirect;
-    QTcpServer fServer;
-    std::function<QByteArray(const QByteArray&)> fAnswer;
-    QList<QByteArray> fRequests;
+    TWebServer fServer;
     std::shared_ptr<IProxySettings> fSettings;
 };
 
@@ -62,7 +48,7 @@ TEST_F(WebRequests, StatusDecides) {
                  {"500 Internal Server Error", false, false}};
     for (const auto& [status, ok, available] : cases) {
         SCOPED_TRACE(status);
-        fAnswer = [status = status](const QByteArray&) { return Answer(status, "Location: /b\r\n"); };
+        fServer.Answer = [status = status](const QByteArray&) { return Answer(status, "Location: /b\r\n"); };
         Work([&, ok = ok, available = available] {
             const auto request = fSettings->CreateRequest(5000);
             EXPECT_EQ(fSettings->ConnectionOK(*request, Url(), "x=1", "POST"), ok);
@@ -70,8 +56,8 @@ TEST_F(WebRequests, StatusDecides) {
             EXPECT_EQ(fSettings->ConnectionAvailable(*fSettings->CreateRequest(5000), Url()), available);
         });
     }
-    EXPECT_EQ(fRequests.size(), 2 * std::size(cases));  // nobody follows a redirection
-    const QByteArray post = fRequests.first();
+    EXPECT_EQ(fServer.Requests.size(), 2 * std::size(cases));  // nobody follows a redirection
+    const QByteArray post = fServer.Requests.first();
     EXPECT_TRUE(post.startsWith("POST /a HTTP/1.1\r\n") && post.endsWith("\r\n\r\nx=1")) << post.toStdString();
     for (const char* header :
          {"content-type: application/x-www-form-urlencoded", "user-agent: velmora", "cache-control: no-cache"})
@@ -83,11 +69,11 @@ TEST_F(WebRequests, OnlyTheNamedProxyGetsItsPassword) {
     TProxyChoice choice;
     choice.prx_ProxyOption = 2;
     choice.prx_ProxyServer = "127.0.0.1";
-    choice.prx_ProxyPort = QString::number(fServer.serverPort());
+    choice.prx_ProxyPort = QString::number(fServer.Port());
     choice.prx_ProxyAuth = true;
     choice.prx_ProxyUser = "me";
     choice.prx_ProxyPassword = "secret";
-    fAnswer = [&](const QByteArray& request) {
+    fServer.Answer = [&](const QByteArray& request) {
         return request.contains("Proxy-Authorization: " + login)
                    ? Answer("200 OK")
                    : Answer("407 Proxy Authentication Required", "Proxy-Authenticate: Basic realm=\"p\"\r\n");
@@ -104,37 +90,47 @@ TEST_F(WebRequests, OnlyTheNamedProxyGetsItsPassword) {
     };
     const QString site = "http://velmora.invalid/a";
     EXPECT_TRUE(send(site));
-    EXPECT_TRUE(fRequests.last().startsWith("GET http://velmora.invalid/a ")) << fRequests.last().toStdString();
-    fRequests.clear();
+    EXPECT_TRUE(fServer.Requests.last().startsWith("GET http://velmora.invalid/a "))
+        << fServer.Requests.last().toStdString();
+    fServer.Requests.clear();
     choice.prx_ProxyAuth = false;
     EXPECT_FALSE(send(site));
 
     // A web site that asks for a login gets none, whatever the proxy's is.
-    fAnswer = [](const QByteArray&) { return Answer("401 Unauthorized", "WWW-Authenticate: Basic realm=\"s\"\r\n"); };
+    fServer.Answer = [](const QByteArray&) {
+        return Answer("401 Unauthorized", "WWW-Authenticate: Basic realm=\"s\"\r\n");
+    };
     for (const bool withAuth : {true, false}) {
         choice.prx_ProxyAuth = withAuth;
         EXPECT_FALSE(send(site));
     }
     choice.prx_ProxyOption = 1;
     EXPECT_FALSE(send(Url()));
-    for (const QByteArray& request : std::as_const(fRequests))
+    for (const QByteArray& request : std::as_const(fServer.Requests))
         EXPECT_FALSE(request.toLower().contains("authorization"));
 
-    fRequests.clear();
+    fServer.Requests.clear();
     choice.prx_ProxyOption = 2;
     choice.prx_ProxyServer.clear();  // no way around a proxy that isn't named
     EXPECT_FALSE(send(Url()));
-    EXPECT_TRUE(fRequests.isEmpty());
+    EXPECT_TRUE(fServer.Requests.isEmpty());
 }
 
-TEST_F(WebRequests, SilenceAndCancelEndARequest) {
+TEST_F(WebRequests, EndWithSilenceCancelAndLimits) {
     fSettings->SetChoice(fDirect);
-    fAnswer = [](const QByteArray&) { return QByteArray(); };
+    fServer.Answer = [](const QByteArray&) { return QByteArray(); };
     Work([&] {
         EXPECT_THROW(fSettings->ConnectionAvailable(*fSettings->CreateRequest(200), Url()), TSystem_Exception);
     });
+    fServer.Pause = 20;
+    fServer.Answer = [](const QByteArray&) { return Answer("200 OK"); };
+    Work([&] {
+        const auto trickling = fSettings->CreateRequest(5000);
+        trickling->MaxTime = 300;
+        EXPECT_THROW(fSettings->ConnectionAvailable(*trickling, Url()), TSystem_Exception);
+    });
     const auto request = fSettings->CreateRequest(60000);
-    fAnswer = [&](const QByteArray&) {
+    fServer.Answer = [&](const QByteArray&) {
         request->Cancel();
         return QByteArray();
     };

@@ -1,0 +1,59 @@
+// Started by the quotation system, the program hands the chosen drive back as a document when it ends.
+#include <QAction>
+#include "app/TApplicationMain.h"
+#include "core/Exceptions.h"
+#include "core/Files.h"
+#include "core/ILogging.h"
+#include "core/TProgramStatus.h"
+#include "core/Texts.h"
+#include "database/IADSDatabase.h"
+#include "exchange/TKWBXML.h"
+#include "interfaces/IDialogs.h"
+#include "model/TResultStatus.h"
+#include "partslist/TBillOfMaterials.h"
+#include "views/TranslateFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// As the menu opens: which result it would be, and whether there is one.
+void TApplicationMain::UpdateKWBMenuItemSave() {
+    if (!gProgramStatus.IsKwbCaller) return;
+    QAction& item = *fActions[u"AExitAndApply"_s];
+    const bool isChosen = gResultStatus_Input->SelectedSystemId > 0 && gPartsList->Count() > 0;
+    item.setEnabled(isChosen);
+    if (!isChosen) return;
+    const QString number = gDatabase->GetResultQuerySource()->Field_Get(u"Sequ_No"_s).GetAsString();
+    item.setText(TranslateCapitalized(u"~Apply ~and ~Save (~Result %1) ~and ~FileExit"_s.arg(number)));
+}
+
+void TApplicationMain::AExitAndApplyExecute() {
+    if (WriteKwbBillOfMaterials()) close();
+}
+
+// No document may stand for a project that hasn't been saved.
+bool TApplicationMain::WriteKwbBillOfMaterials() {
+    const QString& path = gProgramStatus.XmlOUTPath;
+    const QString name = ExtractLastPathPart(path), folder = ExtractFolder(path);
+    const auto refuse = [](const QString& aText) {
+        gDialogs->ShowWarning(aText);
+        return false;
+    };
+    if (!gProgramStatus.IsKwbCaller) return false;
+    if (name.isEmpty() || folder.isEmpty()) return refuse(u"Folder missing or wrong: '%1'"_s.arg(folder));
+    if (!name.contains(u'.'))
+        return refuse(u"File name missing or wrong: '%1'"_s.arg(name) + LineBreak + u"in folder "_s + folder);
+    if (!gPartsList->IsValid()) {
+        const auto item = gPartsList->GetInvalidPart();
+        return refuse(u"~Select ~options:"_s + (item ? u", "_s + item->OrderCode() : u" ~PartsList"_s));
+    }
+    QString reason;
+    try {
+        TKWBXML document;
+        document.CreateXml();
+        if (!AFileSaveExecute()) return false;  // has told why
+        reason = document.saveXml(path);
+    } catch (const TAKyrelException& e) { reason = e.Message(); }
+    if (reason.isEmpty()) return true;
+    return refuse(u"Could not save file = '%1'"_s.arg(name) + LineBreak + u"in folder "_s + folder + LineBreak +
+                  reason);
+}

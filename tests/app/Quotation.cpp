@@ -1,0 +1,49 @@
+#include <QAction>
+#include <QDir>
+#include <QMenu>
+
+#include "TLinearProgram.h"
+#include "model/TResultStatus.h"
+#include "partslist/TBillOfMaterials.h"
+
+// The program as the quotation system starts it.
+class Quotation : public TLinearProgram {
+protected:
+    Quotation() {
+        Run({"CALLER=KWB", "XMLOUTPATH=" + fOut});
+        Start();
+        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
+        gPartsList->Clear();
+    }
+    QAction& Apply() {
+        Q_EMIT Window->findChild<QMenu*>("MenuItemFile")->aboutToShow();
+        return *Window->findChild<QAction*>("MenuItemExitAndApply");
+    }
+    const QString fFolder = QDir::cleanPath(Installation.InstallPath() + "..") + '/', fOut = fFolder + "out.xml";
+};
+
+TEST_F(Quotation, GetsProjectAndDocumentOrNeither) {
+    EXPECT_TRUE(Apply().isVisible());
+    EXPECT_FALSE(Apply().isEnabled());
+    gResultStatus_Input->SelectedSystemId = 7;
+    const auto axis = std::make_shared<IPartsListItem>();
+    axis->TypeOfComponent = TPartsListComponent::PcAxis;
+    axis->SetOrderCode("VXJA-25");
+    gPartsList->Add(axis);
+    Apply().trigger();  // it can't be ordered
+    EXPECT_TRUE(Shown.value(0).endsWith(", VXJA-25")) << qPrintable(Shown.join('|'));
+
+    axis->PartNo = "8041234";
+    Apply().trigger();  // the user cancels
+    File = fFolder + "missing/a.xpd";
+    Apply().trigger();
+    EXPECT_TRUE(Shown.value(1).contains(File)) << qPrintable(Shown.join('|'));
+    EXPECT_TRUE(Window->isVisible());
+    EXPECT_FALSE(QFile::exists(fOut));
+
+    File = fFolder + "a.xpd";
+    Apply().trigger();
+    EXPECT_FALSE(Window->isVisible());
+    EXPECT_TRUE(QFile::exists(File) && QFile::exists(fOut));
+    EXPECT_EQ(Shown.size(), 2) << qPrintable(Shown.join('|'));
+}

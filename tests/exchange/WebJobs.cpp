@@ -1,0 +1,270 @@
+// What the program asks of web services, and what becomes of their answers.
+#include <QBuffer>
+#include <QDesktopServices>
+#include <QJsonDocument>
+#include <QJsonObject>
+
+#include "TExchangeWorld.h"
+#include "core/Exceptions.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "exchange/TKWBXML.h"
+#include "exchange/TWebAccess.h"
+#include "exchange/WebAddresses.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TProductFilter_Input.h"
+#include "model/TProxySettings.h"
+#include "partslist/TBillOfMaterials.h"
+#include "support/TWebServer.h"
+
+namespace {
+
+class TBrowser : public QObject {  // takes the place of the user's
+    Q_OBJECT
+public:
+    TBrowser() { QDesktopServices::setUrlHandler("http", this, "Open"); }
+    ~TBrowser() override { QDesktopServices::unsetUrlHandler("http"); }
+    Q_INVOKABLE void Open(const QUrl& aUrl) { Pages += aUrl.toString(QUrl::FullyEncoded); }
+    QStringList Pages;
+};
+
+class WebJobs : public TExchangeWorld {
+protected:
+    WebJobs() {
+        RegisterModelClasses();
+        gProxySettings = CreateProxySettings();
+        gProxySettings->Initialize(gLogging);
+        TProxyChoice direct;
+        direct.prx_ProxyOption = 1;
+        gProxySettings->SetChoice(direct);
+        gBroker->Actions[msgShowMessage] = [this](auto&) { Told += gHelpMessageData.MessageText; };
+        gBroker->Actions[msgWebCheckDone] = [this](auto&) { IsChecked = true; };
+        gBroker->meldeAn(this, [](auto& a) { gBroker->Act(a); });
+        Web.emplace();
+    }
+    ~WebJobs() override {
+        Web.reset();
+        gBroker->meldeAb(this);
+        gProxySettings.reset();
+    }
+    static void Set(const QJsonObject& aSettings) {
+        QFile file(gDatabase->GetLocaluserPathVersion() + "config.json");
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+        QJsonObject config = QJsonDocument::fromJson(file.readAll()).object(),
+                    group = config["KyrelConfigs"].toObject();
+        for (auto it = aSettings.begin(); it != aSettings.end(); ++it) group[it.key()] = it.value();
+        config["KyrelConfigs"] = group;
+        file.resize(0);
+        file.write(QJsonDocument(config).toJson());
+    }
+    void SetAll() {
+        Set({{"WebSite", Server.Url()},
+             {"SupportPortalId", "v1"},
+             {"CatalogueFolder", "shop"},
+             {"DocumentListPage", "list"},
+             {"DocumentListName", "docs"},
+             {"DocumentsPage", "documents"},
+             {"PicturePage", "blob"},
+             {"PictureName", "pictures"}});
+    }
+    static std::shared_ptr<IPartsListItem> Add(TPartsListComponent aKind, const QString& aPartNo, const QString& aCode,
+                                               const QString& aText = {}, const QString& aQuantity = "1") {
+        const auto item = std::make_shared<IPartsListItem>();
+        item->TypeOfComponent = aKind;
+        item->PartNo = aPartNo;
+        item->Designation = aText;
+        item->Quantity = aQuantity;
+        item->SetOrderCode(aCode);
+        gPartsList->Add(item);
+        return item;
+    }
+
+    TWebServer Server;
+    TBrowser Browser;
+    QStringList Told;
+    bool IsChecked = false;
+    std::optional<TWebAccess> Web;
+};
+
+}  // namespace
+
+TEST_F(WebJobs, LookForNewVersions) {
+    const QByteArray good = "<a><versionId>Version 2.5.1</versionId></a>";
+    const struct {
+        QByteArray Answer;
+        const char* Version;
+    } cases[] = {
+        {TWebServer::Text("200 OK", good), "2.5.1"},
+        {TWebServer::Text("200 OK", "<a/>"), "-1"},
+        {TWebServer::Text("200 OK", good.chopped(3)), "-1"},
+        {TWebServer::Text("200 OK", "<versionId>Version <b>2</b> or so</versionId>"), "-1"},
+        {TWebServer::Text("200 OK", QByteArray(2 << 20, ' ') + good), "-1"},  // too long
+        {TWebServer::Text("302 Found", good, "Location: /b\r\n"), "-1"},
+        {TWebServer::Text("200 OK", good).chopped(8), "-1"},  // cut connection
+    };
+    SetAll();
+    for (const auto& [answer, version] : cases) {
+        Server.Answer = [&answer = answer](const QByteArray& request) {
+            return request.startsWith("GET /swd/v1/version/ ") ? answer : TWebServer::Text("302 Found");
+        };
+        IsChecked = false;
+        Web->CheckConnection();
+        ASSERT_TRUE(WaitFor([&] { return IsChecked; }));
+        EXPECT_EQ(gProgramStatus.SupportPortalVersion, version) << answer.left(200).toStdString();
+        EXPECT_TRUE(gProgramStatus.HasInternetAccess);
+    }
+}
+
+TEST_F(WebJobs, ContactNobodyWithoutSettings) {
+    Server.Answer = [](auto&) { return TWebServer::Text("200 OK"); };
+    const auto item = Add(TPartsListComponent::PcAxis, "8041234", "VXJA-32");
+    Web->AddActions();
+    for (const int message : {msgCheckInternet, msgWebOnlineDocumentation, msgOpenCadPage, msgOpenDataSheetPage})
+        EXPECT_FALSE(gBroker->Actions.contains(message)) << message;
+    Web->CheckConnection();
+    Web->SetKyrelStatistics();
+    Web->AddToBasket();
+    ASSERT_TRUE(WaitFor([&] { return IsChecked; }));
+    EXPECT_FALSE(gProgramStatus.HasInternetAccess);
+    EXPECT_EQ(Server.Requests.size() + Browser.Pages.size(), 0);
+}
+
+TEST_F(WebJobs, OpenTheDocumentationOfAnItem) {
+    SetAll();
+    const QByteArray bold = "<td class=\"txtbold\">\n\n\n\n", link = "<a href=\"a%20b.PDF\">\n";
+    const struct {
+        QByteArray List;
+        const char* Page;  // "": a message instead
+    } cases[] = {
+        {link + bold + link, "/cat/shop/a%20b.PDF"},
+        {link, "/cat/documents?lang=EN_GB&part=8041234"},
+        {bold + "<a href=\"http://other.example/a.PDF\">", "/cat/documents?lang=EN_GB&part=8041234"},
+        {bold + "<a href=\"file:///etc/a.PDF\">", "/cat/documents?lang=EN_GB&part=8041234"},
+        {"nothing", ""},
+    };
+    const auto item = Add(TPartsListComponent::PcAxis, "8041234", "VXJA-32", "~Axis");
+    for (const auto& [list, page] : cases) {
+        Server.Answer = [&list = list](auto&) { return TWebServer::Text("200 OK", list); };
+        Browser.Pages.clear();
+        Told.clear();
+        Web->OpenDocumentation(item.get());
+        ASSERT_TRUE(WaitFor([&] { return Browser.Pages.size() + Told.size() > 0; }));
+        EXPECT_EQ(Browser.Pages.value(0).mid(Server.Url().size()), page);
+        EXPECT_EQ(Told.value(0).contains("~Axis VXJA-32 (~ShopExport_2 8041234)"), *page == 0);
+    }
+    EXPECT_TRUE(Server.Requests[0].contains("/cat/shop/list?xR=docs&xU=GuestENGB&xP=GuestENGB&xL=ENGB&PartNo=8041234 "))
+        << Server.Requests[0].toStdString();
+}
+
+TEST_F(WebJobs, FetchOnePictureAtATime) {
+    SetAll();
+    QImage picture(3, 2, QImage::Format_RGB32);
+    picture.fill(Qt::red);
+    QBuffer png;
+    picture.save(&png, "PNG");
+    Server.Answer = [&](auto&) { return TWebServer::Text("200 OK", png.data()); };
+    const auto item = Add(TPartsListComponent::PcAccessory, "8041234", "A");
+    QList<QSize> shown;
+    const auto show = [&](const QImage& aPicture) { shown += aPicture.size(); };
+    EXPECT_TRUE(Web->GetAccessoryImage(*item, show));
+    EXPECT_FALSE(Web->GetAccessoryImage(*item, show));
+    ASSERT_TRUE(WaitFor([&] { return !shown.isEmpty(); }));
+    EXPECT_EQ(shown, QList{QSize(3, 2)});
+    EXPECT_TRUE(Server.Requests.value(0).startsWith("POST /cat/shop/blob?xB=PartNo%3B8041234%3BSI1&xR=pictures&"));
+}
+
+TEST_F(WebJobs, EndWithTheProgram) {
+    SetAll();
+    Server.Answer = [](auto&) { return QByteArray(); };  // never
+    Web->CheckConnection();
+    ASSERT_TRUE(WaitFor([&] { return !Server.Requests.isEmpty(); }));
+    Web.reset();
+    QCoreApplication::processEvents();
+    EXPECT_FALSE(IsChecked);
+}
+
+TEST_F(WebJobs, FillTheBasket) {
+    using enum TPartsListComponent;
+    Set({{"WebShop", "http://shop.example"}});
+    Add(PcAxis, "8041234", "VXJA-32-500-GQ-BV");
+    Add(PcMotor, "8059876", "VYBC-60+2.5E&A#1");
+    Add(PcBrakeResistor, "", "R");
+    Add(PcAccessory, "8070011", "JYZ-P 50%", {}, "2");
+    Web->AddToBasket();
+    EXPECT_EQ(Browser.Pages,
+              QStringList{"http://shop.example/addtobasket/wrap?m_0=8041234&ic1_0=VXJA-32-500-GQ-BV&q_0=1&xm_0=500"
+                          "&m_1=8059876&ic1_1=VYBC-60%2B2.5E%26A%231&q_1=1&xm_1="
+                          "&m_2=8070011&ic1_2=JYZ-P%2050%25&q_2=2&xm_2="});
+    ASSERT_EQ(Told.size(), 1);
+    EXPECT_TRUE(Told[0].contains("~BrakingResistor\r\n  ~Row 3"));
+
+    Add(PcAccessory, "", "unknown");
+    Web->AddToBasket();
+    EXPECT_EQ(Browser.Pages.size(), 1);
+    EXPECT_TRUE(Told.value(1).contains("~Select ~ShopExport_2: ~Row 5\r\n  -> unknown"));
+}
+
+TEST_F(WebJobs, TellTheStatisticsNoName) {
+    EXPECT_EQ(TWebThread::StatisticsId("miller1"), "36a541c8fbf6942de3de355cc8e815e20mil");
+    EXPECT_TRUE(TWebThread::StatisticsId("mill").endsWith("0de0"));
+}
+
+// ---- the document for the quotation system
+
+TEST_F(WebJobs, WriteTheDriveForTheQuotationSystem) {
+    using enum TPartsListComponent;
+    const QString file = World.InstallPath() + "out.xml";
+    const auto write = [&] {
+        TKWBXML document;
+        document.CreateXml();
+        EXPECT_EQ(document.saveXml(file), "");
+        QFile saved(file);
+        EXPECT_TRUE(saved.open(QIODevice::ReadOnly));
+        return QString::fromLatin1(saved.readAll()).remove("\r\n").remove(QRegularExpression(" {2,}"));
+    };
+    const auto positions = [](const QString& aText) {  // with what they belong to and how deep it is nested
+        QStringList all;
+        static const QRegularExpression item(
+            "<Item_(\\w+)>(?:<MatNo>\\w*</MatNo>)?<General><PosNo>(\\d+)</PosNo>"
+            "<Quantity>(\\d+)</Quantity></General>.*?<Short>(.*?)</Short>");
+        for (auto it = item.globalMatch(aText); it.hasNext();) {
+            const auto match = it.next();
+            const int depth = int(aText.left(match.capturedStart()).count("<BoM ") -
+                                  aText.left(match.capturedStart()).count("</BoM>"));
+            all += match.captured(2) + ' ' + match.captured(1) + ' ' + QString::number(depth) + ' ' +
+                   match.captured(4) + " x" + match.captured(3);
+        }
+        return all;
+    };
+    gMotionTask_Input->ApplicationType = TApplicationType::AtLin;
+    gMotionTask_Input->AssemblyPosAxial.Value = M_PI / 2;
+    gMotionTask_Input->AssemblyPosRadial.Value = 0;
+    gProductFilter_Input->IsGuideAllowed = true;
+    EXPECT_EQ(write(), "<Items><Item_Vanto><MatNo>xxx</MatNo><External_Configuration/></Item_Vanto></Items>");
+
+    const auto drive = Add(PcAxis, "8041234", "VXJA-25", "Axis");
+    Add(PcMotor, "8050001", "VMUA-ST", "Motor");
+    Add(PcExternalGuide, "8070011", "JYV-E", "Führung", "2");
+    QString text = write();
+    EXPECT_EQ(positions(text), (QStringList{"10 Text 1 Axis x1", "20 Vanto 1 Axis x1", "30 Text 2 Drive package x1",
+                                            "40 Vanto 2 Motor x1", "50 Vanto 2 F&#252;hrung x2"}));
+    EXPECT_TRUE(text.contains("<Value>1.5707963267949</Value></Values><Name>AssemblyPosAxial</Name>"));
+    EXPECT_TRUE(text.contains("<Value>0</Value></Values><Name>AssemblyPosRadial</Name>"));
+    EXPECT_LT(text.indexOf("<Texts>"), text.indexOf("<SAP_Configuration>"));
+
+    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
+    drive->Designation.clear();
+    text = write();
+    EXPECT_EQ(positions(text).value(0), "10 Vanto 1  x1");
+    EXPECT_EQ(positions(text).value(1), "20 Text 2 Drive package x1");
+    EXPECT_TRUE(text.contains("AssemblyPosAxial</Name></ConfigAttribute><ConfigAttribute/>"));
+
+    gPartsList->Clear();
+    Add(PcMotor, "8050001", "VMUA-ST", "Motor", "2.5");
+    EXPECT_THROW(TKWBXML().CreateXml(), TConversion_Exception);
+    gPartsList->getItem(0)->Quantity = "2";
+    EXPECT_EQ(positions(write()), (QStringList{"10 Text 1 Drive package x2", "20 Vanto 1 Motor x2"}));
+}
+
+#include "WebJobs.moc"
