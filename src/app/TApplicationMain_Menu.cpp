@@ -67,6 +67,7 @@ void TApplicationMain::CreateMenu() {
         {u"MenuItemFileSave"_s, [this] { AFileSaveExecute(); }},
         {u"MenuItemFileSaveAs"_s, [this] { AFileSaveAsExecute(); }},
         {u"MenuItemFilePrint"_s, send(msgOpenPrintDialog)},
+        {u"MenuItemExitAndApply"_s, [this] { AExitAndApplyExecute(); }},
         {u"MenuItemFileExit"_s, [this] { close(); }},
         {u"MenuItemSettingsLanguageSelect"_s, send(msgOpenLanguageSettings)},
         {u"MenuItemSettingsUnitSelect"_s, send(msgOpenUnitSettings)},
@@ -98,7 +99,8 @@ void TApplicationMain::CreateMenu() {
         QMenu* menu = menuBar()->addMenu(QString());
         menu->setObjectName(QLatin1StringView(name));
         menu->setToolTipsVisible(true);
-        connect(menu, &QMenu::aboutToShow, this, [menu] {
+        connect(menu, &QMenu::aboutToShow, this, [this, menu] {
+            UpdateKWBMenuItemSave();
             for (auto* action : menu->actions())
                 action->setToolTip(action->isEnabled() ? QString() : TranslateCapitalized(action->data().toString()));
         });
@@ -125,6 +127,7 @@ void TApplicationMain::CreateMenu() {
     }
     EnableProjectItems(false);
     for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s}) fActions[item]->setVisible(!gProgramStatus.IsKwbCaller);
+    fActions[u"AExitAndApply"_s]->setVisible(gProgramStatus.IsKwbCaller);
     fActions[u"ADetails"_s]->setCheckable(true);
     fActions[u"AResultZoom"_s]->setCheckable(true);
     fActions[u"MenuItemHelpInternetAccess"_s]->setCheckable(true);

@@ -4,6 +4,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "exchange/WebAddresses.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/THelpMessageData.h"
@@ -80,8 +81,10 @@ void TPartsPage::SetEvents() {
         UpdatePage();
     };
     btnCopyToClipboard.OnClick = [] { gBroker->SetMessage(msgCopyPartsList); };
-    constexpr int csv = 1;
+    constexpr int csv = 1, basket = 3;
     btStartExport.OnClick = [] { gBroker->SetMessage(msgExportPartsList, csv); };
+    btAddToBasket.OnClick = [] { gBroker->SetMessage(msgExportPartsList, basket); };
+    btAddToBasket.setVisible(!WebSetting("WebShop").isEmpty());
 }
 
 // Why the axis can't be ordered with its stroke; "": it can.
@@ -97,7 +100,7 @@ static QString ExplainStroke() {
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
     ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex());
-    for (auto* button : {&btnCopyToClipboard, &btStartExport}) button->setEnabled(item != nullptr);
+    for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket}) button->setEnabled(item != nullptr);
     QString hints = ExplainStroke();
     if (item) {
         const bool isOpen = item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty();
