@@ -94,7 +94,5 @@ bool TApplicationMain::CheckLeaveInputPages() {
         gNavigationManager->CreateNoSimuByZeroCount();
         return false;
     }
-    const bool isAllowed = gNavigationManager->AreInputsValid({103, 117, 136});
-    if (!gHelpMessageData.MessageText.isEmpty()) gBroker->SetMessage(msgShowMessage);
-    return isAllowed;
+    return gNavigationManager->AreInputsValid({103, 117, 136});  // it tells what isn't
 }

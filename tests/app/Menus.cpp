@@ -10,6 +10,7 @@
 #include "interfaces/THelpMessageData.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/DialogFrames.h"
+#include "views/MainPages.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -108,4 +109,21 @@ TEST_F(MenusAndPopUps, DontLoseTheSecondMessage) {
     QTimer::singleShot(0, [] { dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame).ButtonCancel.click(); });
     send(u"C"_s);
     EXPECT_TRUE(WaitFor([] { return dynamic_cast<TFramePrintDialog*>(gDialogFrame.data()); }));
+}
+
+TEST_F(MenusAndPopUps, ExplainARefusedInputOnce) {
+    ASSERT_TRUE(WaitForCount());
+    Enter(Page().edUsableLength, "0.5");
+    EnableMainPage(PgResults);
+    int shown = 0;
+    QTimer answer;
+    QObject::connect(&answer, &QTimer::timeout, [&] {
+        if (!dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data())) return;
+        ++shown;
+        QTest::keyClick(gDialogFrame->window(), Qt::Key_Return);
+    });
+    answer.start(0);
+    gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(ActivePageId(), PgSystemParameter);
 }
