@@ -9,7 +9,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-constexpr int White = 0xFFFFFF, Offered = 0xFFECD0, Remaining = 0xDC9100;
+using enum TProductMatrixLine::TColour;
 
 // Guides that differ only by a cover share a row, unless the input asks for protected ones.
 static QString SharedRow(const QString& aGuide) {

@@ -6,6 +6,7 @@
 
 // A row of the product matrix: an axis family with one variant of its guide.
 struct TProductMatrixLine {
+    enum TColour : int { White = 0xFFFFFF, Offered = 0xFFECD0, Remaining = 0xDC9100 };
     QString ProductFamily, GuideDesignation;
     QString DrvTyp;         // guide digits of the drive-type code; empty in the header row
     QMap<int, int> fSizes;  // axis size → colour of the cell, red in the low byte

@@ -1,6 +1,10 @@
 #include "pages/PagesWorld.h"
 #include "selection/TFILTERPRODUCTDATABASE.h"
+#include "selection/TPRODUCTMATRIXFILTER.h"
 #include "views/FilterFrames.h"
+#include "views/PopUpForms.h"
+
+std::unique_ptr<TPopUp> NewTProductMatrixPopUp();
 
 namespace {
 
@@ -118,6 +122,60 @@ TEST_F(FilterPage, EditsShowTheirUnitsUnlessTheUserIsTyping) {
     EXPECT_TRUE(frame.btVoltageOk.isEnabled());
     EXPECT_EQ(frame.comboMotContCableLength.currentText(), "6.5");
     EXPECT_EQ(frame.comboMotContCableLength.ItemIndex(), -1);
+}
+
+TEST_F(FilterPage, TheProductMatrixChoosesWhatIsClicked) {
+    constexpr int firstSize = 2;  // column
+    const auto count = [] {
+        EXPECT_TRUE(WaitFor([] { return gFilterManager->FilterCount() >= 0; }));
+        return gFilterManager->FilterCount();
+    };
+    const auto chosen = [] {
+        const F& a = *gProductFilter_Input;
+        return QStringList{a.AxisSize.join('/'), a.ActuatorNameList.join('/'), QString::number(a.AxisProdFamily)};
+    };
+    gMotionTask_Input->MovedMassMax.Value = 1;  // leaves several sizes
+    gProductFilter_Input->ProductStateRb = 36;
+    Open(Axis);
+    gFilterManager->SetFilterCount(-1);
+    gBroker->SetMessage(msgFilterAndDataUpdate);
+    const int all = count();
+    const QStringList before = chosen();
+
+    gPopUpControl->Open(NewTProductMatrixPopUp());
+    auto& form = dynamic_cast<Tform_ProductMatrix&>(*gDialogFrame);
+    auto& grid = form.sgProductMatrix;
+    const auto click = [&](int aCol, int aRow) {
+        QTest::mouseClick(grid.viewport(), Qt::LeftButton, {}, grid.CellRect(aCol, aRow).center());
+        return gProductFilter_Input->AxisProdFamily > 0;
+    };
+    int sum = 0, columns = 0;
+    for (int col = firstSize; col < grid.ColCount(); ++col) {
+        const bool isPossible = click(col, 0);
+        EXPECT_FALSE(form.ButtonOk.isEnabled()) << "not counted yet, or nothing there";
+        if (!isPossible) continue;
+        sum += count();
+        ++columns;
+    }
+    EXPECT_GT(columns, 1);
+    EXPECT_EQ(sum, all);
+
+    const auto& lines = gFilterManager->ProductMatrixFilter().Lines();
+    for (int row = 1; row < lines.size(); ++row) {
+        QStringList sizes;
+        for (auto size = lines[row].fSizes.begin(); size != lines[row].fSizes.end(); ++size)
+            if (size.value() == TProductMatrixLine::Remaining) sizes += QString::number(size.key());
+        EXPECT_EQ(click(0, row), !sizes.isEmpty());
+        EXPECT_EQ(chosen()[0], sizes.join('/'));
+        EXPECT_EQ(chosen()[1], sizes.isEmpty() ? QString() : lines[row].ProductFamily);
+        if (!sizes.isEmpty()) {
+            count();
+            EXPECT_TRUE(WaitFor([&] { return form.ButtonOk.isEnabled() == (gFilterManager->FilterCount() > 0); }));
+        }
+    }
+    gPopUpControl->SetModalResult(MrCancel);
+    EXPECT_EQ(chosen(), before);
+    EXPECT_EQ(count(), all);
 }
 
 TEST_F(FilterPage, OrderCodesAreForOneFamily) {
