@@ -228,6 +228,7 @@ bool TVantoEdit::eventFilter(QObject* aObject, QEvent* aEvent) {
             return !Raise(OnKeyUp, code, key.modifiers()) || !code;
         }
         case QEvent::FocusIn:
+            fDelta = 0;  // a new series of steps
             update();
             return !Raise(OnEnter);
         case QEvent::FocusOut: {

@@ -158,7 +158,6 @@ TEST_F(EditTest, StepsTheDigitAtTheCaretOrTheLastDecimal) {
                           {"0.5", "0.5", 0, -1, 0, 0},  // would go below 0
                           {"999.5", "999.5", 2, 1, 0, 1000},
                           {"999.5", "998.5", 2, -1, 0, 1000}}) {
-        QTest::qWait(110);  // quicker steps keep their size
         edit.ActiveMinMaxScrollValue = c.max > 0;
         edit.MinScrollValue = c.min;
         edit.MaxScrollValue = c.max;
