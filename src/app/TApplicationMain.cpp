@@ -32,11 +32,7 @@
 using namespace Qt::Literals::StringLiterals;
 
 static void ShowHelp(const TVantoControl* aControl) {
-    if (!gContextHelp) return;
-    if (gVelmora->IsOpened_AnyPopUp())
-        gContextHelp->ManageHelpForPopUpForms(aControl);
-    else
-        gContextHelp->ManageHelp(aControl);
+    if (gContextHelp) gContextHelp->ManageHelp(aControl);
 }
 
 TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QString& aInstallPath)

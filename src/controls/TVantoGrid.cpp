@@ -149,7 +149,12 @@ void TVantoGrid::ClearBmpList() {
 const TCellSettings* TVantoGrid::GetMouseOverCell() const { return GetCellObject(MouseCell().x(), MouseCell().y()); }
 THelpMsg TVantoGrid::GetHelpMessage() const {
     const auto* cell = GetMouseOverCell();
-    return cell ? cell->Helpmessage : 0;
+    if (!cell) return 0;
+    // Of a result list: a warning is explained for the selected system only, the columns in all other rows.
+    const bool isSelected = cell->Row > 0 && cell->Row == fSelectedRow;
+    const bool isWarning = cell->ResultColumnType == GlobalTypes::TResultColumnType::RcolWarning;
+    const bool isResult = cell->ResultColumnType != GlobalTypes::TResultColumnType::RcolNone;
+    return isResult && isWarning != isSelected ? 0 : cell->Helpmessage;
 }
 Qt::CursorShape TVantoGrid::CellCursor() const {
     const auto* cell = GetMouseOverCell();
@@ -285,7 +290,9 @@ bool TVantoGrid::viewportEvent(QEvent* aEvent) {
         return ElideLines(metrics, cell->Text, TextRoom(*cell, CellRect(place.x(), place.y()), metrics).width()) !=
                cell->Text;
     };
-    QToolTip::showText(help.globalPos(), cell && isCut() ? cell->Text : QString(), viewport());
+    QString text = cell && OnCellHint ? OnCellHint(*cell) : QString();
+    if (text.isEmpty() && cell && isCut()) text = cell->Text;
+    QToolTip::showText(help.globalPos(), text, viewport());
     return true;
 }
 

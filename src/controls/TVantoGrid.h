@@ -38,7 +38,8 @@ public:
         OnExecuteCellSelect;  // a cell was clicked, or `DelayTime` ms have passed since the last arrow or Tab
     // The header was clicked. By key: Up from the first row leads to it, Enter or Space clicks.
     std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;
-    std::function<void()> OnExitGridExt;  // the focus left the grid
+    std::function<void()> OnExitGridExt;                      // the focus left the grid
+    std::function<QString(const TCellSettings&)> OnCellHint;  // tooltip of a cell; empty: its text where that is cut
 
     int FixedRowHeight() const { return RowCount() ? RowHeight(0) : fFixedRowHeight; }
     void SetFixedRowHeight(int aHeight);

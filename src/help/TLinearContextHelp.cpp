@@ -1,10 +1,12 @@
 #include "help/TLinearContextHelp.h"
 
 #include "core/Texts.h"
+#include "help/ContextTexts.h"
+#include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "selection/TFilterManager.h"
-#include "views/PageFrames.h"
+#include "views/ResultFrames.h"
 #include "views/TAdapterFrame.h"
 #include "views/TranslateFrames.h"
 
@@ -25,8 +27,38 @@ QString TLinearContextHelp::CreateSelFilterCountStr() {
     return TranslateCapitalized(text + LineBreak + number(axes) + actuators);
 }
 
-void TLinearContextHelp::ManageHelp(const TVantoControl*) {
-    if (!TAdapterFrame().IsSelectionFrame()) return;
-    if (auto* frame = dynamic_cast<TBlocksFrame*>(gSubFrame ? gSubFrame.data() : gMainFrame.data()))
-        frame->LabelHintsContents.SetText(CreateSelFilterCountStr());
+namespace {
+
+struct TPanel {
+    TVantoRichEdit* Contents = nullptr;
+    QString (*Compose)(THelpMsg) = nullptr;
+    THelpMsg Page = 0;  // explains the page itself
+};
+
+TPanel PanelOfPage() {
+    if (auto* frame = dynamic_cast<TResultFrame*>(gMainFrame.data()))
+        return {&frame->LabelHintsContents, DisplayHelpFrameResult, 34};
+    return {};
+}
+
+}  // namespace
+
+void TLinearContextHelp::ManageHelp(const TVantoControl* aControl) {
+    fControl = aControl ? aControl->self : nullptr;
+    Refresh();
+}
+
+void TLinearContextHelp::Refresh() {
+    if (gVelmora->IsOpened_AnyPopUp()) return;
+    if (TAdapterFrame().IsSelectionFrame()) {
+        if (auto* frame = dynamic_cast<TBlocksFrame*>(gSubFrame ? gSubFrame.data() : gMainFrame.data()))
+            frame->LabelHintsContents.SetText(CreateSelFilterCountStr());
+        return;
+    }
+    const TPanel panel = PanelOfPage();
+    if (!panel.Contents || fControl == panel.Contents) return;  // who reads it keeps it
+    const auto* control = dynamic_cast<const TVantoControl*>(fControl.data());
+    QString text = control && fControl->isVisible() ? panel.Compose(control->GetHelpMessage()) : QString();
+    if (text.isEmpty()) text = panel.Compose(panel.Page);
+    panel.Contents->SetText(TranslateCapitalized(text));
 }

@@ -1,15 +1,21 @@
 #pragma once
 
+#include <QPointer>
+#include <QWidget>
+
 #include "interfaces/IAContextHelp.h"
 
-// The help panel of the pages. It tells what the product selection leaves; controls have no texts yet.
+// Finds the help panel of the page that is shown, and who composes its texts.
 class TLinearContextHelp : public IAContextHelp {
 public:
     TApplicationType ApplicationType() const override { return TApplicationType::AtLin; }
     void ManageHelp(const TVantoControl* aControl) override;
-    void ManageHelpForPopUpForms(const TVantoControl*) override {}
+    void Refresh() override;
 
     static QString CreateSelFilterCountStr();
+
+private:
+    QPointer<QWidget> fControl;  // explained last
 };
 
 class TRotaryContextHelp : public TLinearContextHelp {

@@ -6,6 +6,7 @@
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
+#include "help/ContextTexts.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IVelmora.h"
 #include "model/TDataManager.h"
@@ -142,6 +143,9 @@ TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid) {
     aGrid.OnExecuteCellSelect = [this] { ExecuteCellSelect(); };
     aGrid.OnVantoGridFixedCellExt = [this](int aCol, int) { VantoGridFixedCellExt(aCol); };
     aGrid.OnColWidthsChanged = [this] { SaveColumnWidths(); };
+    aGrid.OnCellHint = [](const TCellSettings& aCell) {
+        return CreateHelpTextLoadColumn(aCell.ResultColumnType, aCell.SystemID.toInt());
+    };
 }
 
 void TRESULTGRID::ReadData() {

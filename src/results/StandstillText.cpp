@@ -20,7 +20,7 @@ struct THold {
     bool HasAdditionalLoad = false, HasGravity = false;
 };
 
-THold ReadHold(bool aIsRotary, bool aHasBrake) {
+THold ReadHold(bool aIsRotary, bool aHasBrake, bool aHasAxis) {
     const TMotionTask& task = *gMotionTask_Input;
     THold hold;
     if (aIsRotary) {
@@ -29,7 +29,7 @@ THold ReadHold(bool aIsRotary, bool aHasBrake) {
         hold.Load = std::abs(task.ExternalTorqueMaxAbs.Value + weight);
         hold.HasGravity = weight != 0;
         const double brake = gDatabase->GetMotDat()->Field_Get(u"HM_BREMSE_MOTDAT"_s).GetAsFloat();
-        hold.Holding = (aHasBrake ? brake : 0) + MechValue(u"_F_R0_SUM"_s) / 2;
+        hold.Holding = (aHasBrake ? brake : 0) + (aHasAxis ? MechValue(u"_F_R0_SUM"_s) / 2 : 0);
     } else {
         double gliding;
         gFilterManager->UpdateGlidingOfAxis(gliding, hold.Load);
@@ -43,11 +43,11 @@ THold ReadHold(bool aIsRotary, bool aHasBrake) {
 }  // namespace
 
 QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
-    constexpr double safe = 50, attention = 95;  // % of what holds
+    constexpr int safe = 50, attention = 95, tooMuch = 999;  // % of what holds
     const bool isRotary = gMotionTask_Input->IsKind({TApplicationType::AtRot});
     const bool hasBrake = gDatabase->GetMotDat()->Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     const bool hasAxis = gDatabase->GetZd_Result()->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0;
-    const THold hold = ReadHold(isRotary, hasBrake);
+    const THold hold = ReadHold(isRotary, hasBrake, hasAxis);
     const auto text = [&](double aValue) {
         return TUnitsOfMeasure::FloatToStrStdValueAndQty(isRotary ? QtyTorque : QtyForce, aValue);
     };
@@ -62,9 +62,9 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
     const QString means = !hasBrake ? u"~Friction ~DependingOn ~AppCase"_s
                           : hasAxis ? u"~MotorBrake + ~Friction"_s
                                     : u"~HoldingTorque"_s;
-    const double share = hold.Holding > 0 ? std::abs(hold.Load) / hold.Holding * 100 : 999;
-    const QString shareText = share > 100 ? u"> 100%"_s : QString::number(RoundHalfAwayFromZero(share)) + u'%';
-    QString result = cause + u" = "_s + shareText + u" ("_s + means + u')';
+    const qint64 share = hold.Holding > 0 ? RoundHalfAwayFromZero(std::abs(hold.Load) / hold.Holding * 100) : tooMuch;
+    const QString shareText = share > 100 ? u" > 100%"_s : u" = %1%"_s.arg(share);
+    QString result = cause + shareText + u" ("_s + means + u')';
     const bool isReport = aMessageType == TZdMessageType::ZdReport;
     if (!isReport)
         result = (isRotary ? u"~Torque (~Speed = 0, "_s : u"~AxialForce (~Speed = 0, "_s) + brake + u"): "_s +

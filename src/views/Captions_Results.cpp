@@ -26,6 +26,8 @@ static void SetOrderCode(TVantoLabel& aLabel, QString aCode) { SetKey(aLabel, aC
 static void SetCaptions(TResultFrame& aFrame) {
     IQuery_Intf* results = gDatabase->GetResultQuery();
     results->Locate_DataSet(u"SystemId"_s, QString::number(gResultStatus_Input->SelectedSystemId));
+    SetKey(aFrame.LabelHintsCaption, u"~Result ~lfdNo "_s + results->Field_Get(u"Sequ_No"_s).GetAsString());
+    aFrame.imgWarningSignHints.setVisible(results->Field_Get(u"ImageId_"_s).GetAsInteger() > 0);
     const auto component = [&](const QString& aKey, const QStringList& aColumns) {
         if (!gProgramStatus.TestModus) return aKey;
         QStringList numbers;

@@ -26,12 +26,13 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
         btFilterAxisFamilyReset.ownRow = true;
         btServiceLifeLS.rowItem = 0;
         lbServiceLifeBS.hide();
+        lbSpindleTechnologyType.help = {62};
         lbGuideDesignType.help = {77};
         LbGuideTechnologyType.help = {80};
         Together({cbSpindleTechnologyType.GetItem(1), &edServiceLifeDisplaceBS});
     }
     VANTO(TVantoLabel, lbProductFamiliesAxis, PanelBlock1, "~ProductCategories", Section);
-    VANTO(TVantoCheckListBox, cbProductFamiliesAxes, PanelBlock1);
+    VANTO(TVantoCheckListBox, cbProductFamiliesAxes, PanelBlock1, {}, {188});
     VANTO(TVantoButton, btFilterAxisFamilyReset, PanelBlock1, "~Selection: ~All");
     VANTO(TVantoButton, btOpenProductMatrix, PanelBlock1, "~Details");
     VANTO(TVantoLabel, lbActuatorDomain, PanelBlock2, "~ApplicationConditions - ~Axis", Section);
@@ -46,7 +47,8 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
     VANTO(TVantoPanel, PanelSpindleSelection, PanelBlock2);
     VANTO(TVantoLabel, lbSpindleTechnologyType, PanelSpindleSelection, "~AxisTechnology ~Spindle", Section);
     VANTO(TVantoLabel, lbServiceLifeBS, PanelSpindleSelection, "~LifeTime (~SpindleBall)");  // without the list
-    VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelSpindleSelection, {"~SpindleLead", "~SpindleBall"}, {62});
+    VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelSpindleSelection, {"~SpindleLead", "~SpindleBall"},
+          {0, 62});
     VANTO(TVantoButton, btServiceLifeLS, PanelSpindleSelection, "~LifeTime");
     VANTO(TVantoEdit, edServiceLifeDisplaceBS, PanelSpindleSelection, "km", 0, {62, 63});
 };
@@ -112,7 +114,7 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
     VANTO(TVantoLabel, lbProductFamiliesController, PanelBlock1, "~Controller ~aMotorServoAC", Section);
     VANTO(TVantoCheckListBox, CBProductFamiliesControllersAC, PanelBlock1, {}, {206});
     VANTO(TVantoLabel, lbProductCategoriesST, PanelBlock1, "~Controller ~aMotorStepper", Section);
-    VANTO(TVantoCheckListBox, cbProductFamiliesControllersST, PanelBlock1, {}, {208, 209});
+    VANTO(TVantoCheckListBox, cbProductFamiliesControllersST, PanelBlock1, {}, {208});
     VANTO(TVantoLabel, lbCableMotorController, PanelBlock1, "~Wire ~Motor - ~Controller", Section);
     VANTO(TVantoLabel, lbMotContCableLength, PanelBlock1, "~CableLength [m]");
     VANTO(TVantoComboBox, comboMotContCableLength, PanelBlock1, {"1.5", "2.5", "5", "7", "10", "15", "20", "25"},

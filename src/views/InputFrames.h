@@ -11,6 +11,8 @@ struct TFrameApplicationSelection : TPageFrame {  // a block for each kind, whic
     explicit TFrameApplicationSelection(QWidget* aOwner) : TPageFrame(aOwner, "~Application") {
         LabelHintsContents.key = "~ApplicationInfoLinear";
         rbLinearDrives.fontSize = rbRotaryDrives.fontSize = 16;
+        Light({&ImApplicationLinear}, {&rbLinearDrives});
+        Light({&ImApplicationRotary}, {&rbRotaryDrives});
     }
     VANTO(TVantoRadioButton, rbLinearDrives, PanelBlock1, "~LinearDrives", {10, 10, 332, 30});
     VANTO(TVantoImage, ImApplicationLinear, PanelBlock1, {26, 60, 300, 340});
@@ -55,6 +57,7 @@ struct TFrameRotSystemParameter : TPageFrame {
     explicit TFrameRotSystemParameter(QWidget* aOwner)
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         edExcentricity.SetReadOnly(true);
+        LbMotionProfileType.help = {27};
         HideAll({&lbFInalSpeed, &edFinalSpeed, &LineResultList});  // the next section has its own line
         Light({&edMassMomOfInertiaMax, &edExcentricity, &edExternalTorqueMax}, {&Load.LabelAxisLoad});
     }

@@ -261,12 +261,13 @@ struct TformSub_ResultFilterRot : TResultFilterFrame {
 
 struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
     explicit TformSub_ResultFilterLin(QWidget* aOwner) : TformSub_ResultFilterRot(aOwner, "~Guide") {
+        lbSpindleTechnologyType.help = {62};
         LbGuideTechnologyType.help = {80};
         LbGuideDesignType.help = {77};
     }
     VANTO(TVantoLabel, lbSpindleTechnologyType, PanelBlock1, "~Spindle ~driveTechnology", Section);
     VANTO(TVantoShapeEx, LineSpindleTechnologyType, PanelBlock1);
-    VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelBlock1, {"~SpindleLead", "~SpindleBall"}, {62});
+    VANTO(TVantoCheckListBox, cbSpindleTechnologyType, PanelBlock1, {"~SpindleLead", "~SpindleBall"}, {0, 62});
     TVantoShapePanel& pnlBlockFilterGuide = PanelBlock2;
     TVantoLabel& LbBlockFilterGuide = LabelBlock2;
     VANTO(TVantoLabel, LbGuideTechnologyType, PanelBlock2, "~GuideGantryAxis", Section);

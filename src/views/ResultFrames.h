@@ -43,6 +43,7 @@ struct TResultFrame : TFrameManager {
             image->rowHeight = 60;
         }
         lbAddInfoClickImage.SetFontColor(cBlue);
+        imgWarningSignHints.help = {230};
         LabelResult.underline = false;
         LabelResultExt.setAlignment(Qt::AlignVCenter);
         Together({&lbMovingAndPauseTime, &edMovingAndPauseTime, &lbResultDisplacement, &lbResultDisplacementValue});

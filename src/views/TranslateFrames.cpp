@@ -82,8 +82,7 @@ static void SetAccessKeys() {
 }
 
 void TranslateFrame() {
-    const bool isPopUp = gPopUpControl && gPopUpControl->IsOpened_AnyPopUp();
-    if (isPopUp) {
+    if (gPopUpControl && gPopUpControl->IsOpened_AnyPopUp()) {
         gPopUpControl->TranslatePopUp();
     } else if (gMainFrame) {
         for (auto* frame : {gMainFrame.data(), gSubFrame.data()})
@@ -93,11 +92,7 @@ void TranslateFrame() {
         TranslateSubTabs();
     }
     // While another kind of application is loaded, the help may still be that of the one before.
-    if (!gContextHelp || gContextHelp->ApplicationType() != gMotionTask_Input->ApplicationType) return;
-    if (isPopUp)
-        gContextHelp->ManageHelpForPopUpForms(nullptr);
-    else
-        gContextHelp->ManageHelp(nullptr);
+    if (gContextHelp && gContextHelp->ApplicationType() == gMotionTask_Input->ApplicationType) gContextHelp->Refresh();
 }
 
 // ---- main window

@@ -7,6 +7,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TUserSettings.h"
 #include "results/ResultTables.h"
+#include "results/StandstillText.h"
 
 using enum TPartsListComponent;
 
@@ -189,4 +190,29 @@ TEST_F(ResultTexts, ResetTheResultsOfTheLastProject) {
     EXPECT_EQ(gDatabase->GetZd_Result()->RecordCount(), 0);
     EXPECT_EQ(gResultStatus_Input->TimeDeleteList + PartslistMgr().Undefined, QStringList());
     EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+TEST_F(ResultTexts, WarnOfLoadsThatMoveAtStandstill) {
+    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
+    AddResult("SystemId 1, ZYL_NR_ALLOCELK 0");
+    const struct {
+        double Share;  // of the brake's torque; without brake nothing holds
+        bool HasBrake;
+        const char* Text;
+    } cases[] = {{-0.6, true, "= 60% (Holding torque) possible: "},
+                 {0.5, true, "= 50% (Holding torque)\r\n"},
+                 {0.95, true, "= 95% (Holding torque) possible: "},
+                 {0.96, true, "= 96% (Holding torque) Attention: "},
+                 {0.6, false, " > 100% (Friction "},
+                 {0.6, false, " Attention: "}};
+    for (const auto& c : cases) {
+        StandOn(gDatabase->GetMotDat(),
+                c.HasBrake ? "MASSE_BREM_MOTDAT > 0 AND HM_BREMSE_MOTDAT > 0" : "MASSE_BREM_MOTDAT = 0");
+        const double brake = gDatabase->GetMotDat()->Field_Get("HM_BREMSE_MOTDAT").GetAsFloat();
+        gMotionTask_Input->ExternalTorqueMaxAbs.Value = c.Share * (c.HasBrake ? brake : 1);
+        const QString text = CreateHelpTextGliding(TZdMessageType::ZdWarning, false);
+        EXPECT_TRUE(text.contains(c.Text)) << c.Share << qPrintable(text);
+    }
+    gMotionTask_Input->ExternalTorqueMaxAbs.Value = 0;
+    EXPECT_EQ(CreateHelpTextGliding(TZdMessageType::ZdWarning, false), "");
 }
