@@ -15,18 +15,26 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TPropertyHandler.h"
 #include "model/TResultStatus.h"
+#include "model/TSolutionRequ.h"
 #include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
 #include "pages/TANAVIGATIONMANAGER.h"
 #include "pages/TSimulationProgress.h"
 #include "selection/TFilterManager.h"
+#include "selection/TRotaryStaticCalculation.h"
 #include "views/MainPages.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
 
+// A longer run-up admits systems that have not been simulated.
+static bool IsRunUpLonger() {
+    return TRotaryStaticCalculation::IsRunUp() &&
+           IsFloatGreater(gSolutionRequ_Input->RunUpTime.Value, gSolutionRequ_LimitsSnapshot->RunUpTime.Value);
+}
+
 bool TANAVIGATIONMANAGER::IsAllowedStartSimu() const {
-    return gDataManager->IsModifiedSimuInput() || (gMpManager && gMpManager->IsModified()) ||
+    return IsRunUpLonger() || gDataManager->IsModifiedSimuInput() || (gMpManager && gMpManager->IsModified()) ||
            gGlobalParam->SimulationCancel || TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
 }
 

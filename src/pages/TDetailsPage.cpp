@@ -168,7 +168,6 @@ void ShowValues(TFrameProductDataAxis& a) {
               {a.lbMaxAcceleration, a.edMaxAcceleration, texts.Acceleration},
               {a.lbMaxSpeed, a.edMaxSpeed, texts.Speed},
               {a.lbSlideGuide, a.edInertiaAxis, texts.Inertia}});
-    a.lbSlideGuide.setHidden(isRotary);
     a.PanelBlock2.setHidden(isRotary);
     if (isRotary) return;
     ShowRows({{a.LbUsableLengthMax, a.edUsableLengthMax, texts.Stroke},

@@ -207,8 +207,11 @@ void SetCaptions(TFrameProductDataAxis& aFrame) {
         SetKey(aFrame.LbRepetitionAccuracy, u"~GearTransmissionRatio - ~RotaryModule"_s);
         const QString ratio = u"VPNB_I"_s + gProgramStatus.ActiveTableNameMech;
         aFrame.edRepetitionAccuracy.SetText(GearRatioToStr(true, mechanics.Field_Get(ratio).GetAsFloat()));
+        aFrame.edRepetitionAccuracy.SetBtnCaption({});
         aFrame.edRepetitionAccuracy.SetBtnWidth(0);
         SetKey(aFrame.LbUsableForce, u"~Torque"_s);
+        SetKey(aFrame.lbSlideGuide, u"~52_Mass_moment_of_inertia"_s);
+        aFrame.lbInertiaAxis.hide();
         return;
     }
     SetKey(aFrame.LbUsableLengthMax,
