@@ -168,6 +168,12 @@ bool TAPPLICATIONCONTROL::SaveXpdFile(const QString& aFile) {
 
 // ---- web check
 
+bool TAPPLICATIONCONTROL::IsNewVersionKnown() {
+    const QString offered = gProgramStatus.SupportPortalVersion;  // "-1": not read
+    const qint64 own = gGlobalParam->SimulateNewSupportPortalVersion ? 0 : VersionToNumber(gVelmora->FileVersion());
+    return gProgramStatus.HasInternetAccess && offered != u"-1" && VersionToNumber(offered) > own;
+}
+
 void TAPPLICATIONCONTROL::WebAccessThreadDoneNavi(TApplicationMain& aMain) {
     TProgramStatus& status = gProgramStatus;
     status.IsMsiInstallation = false;
@@ -175,17 +181,10 @@ void TAPPLICATIONCONTROL::WebAccessThreadDoneNavi(TApplicationMain& aMain) {
         status.IsMsiInstallation = IsMsiInstallation();
     } catch (const TSystem_Exception& failure) { gLogging->Error(failure, u"in IsMsiInstallation()"_s); }
 
-    const QString offered = status.SupportPortalVersion;  // "-1": not read
-    const bool isRead = offered != u"-1", isKnown = isRead && status.HasInternetAccess;
-    const qint64 own = gGlobalParam->SimulateNewSupportPortalVersion ? 0 : VersionToNumber(gVelmora->FileVersion());
+    const bool isRead = status.SupportPortalVersion != u"-1";
     // An installer package brings new versions itself.
-    const bool isNewer = isKnown && !status.IsMsiInstallation && VersionToNumber(offered) > own;
-    aMain.ShowWebCheck(isKnown, isNewer);
-    if (auto* form = dynamic_cast<Tform_Update*>(gDialogFrame.data())) {
-        form->lbSupportPortalVersionNumber.SetCaption(isKnown ? offered
-                                                              : TranslateCapitalized(u"Internet ~not ~available"_s));
-        form->btloadUpdate.setVisible(isNewer);
-    }
+    aMain.ShowWebCheck(isRead && status.HasInternetAccess, IsNewVersionKnown() && !status.IsMsiInstallation);
+    if (dynamic_cast<Tform_Update*>(gDialogFrame.data())) gPopUpControl->TranslatePopUp();
     if (!isRead) return;
     constexpr int perDay = 21600;  // of the stored time
     gUserSettingsMgr->SetLastUpdateCheckTime(QDate(1899, 12, 30).daysTo(QDate::currentDate()) * perDay);

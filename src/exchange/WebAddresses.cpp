@@ -33,6 +33,7 @@ static QString Guest() { return GetGuestUserName(Language()); }
 
 QString WebSite() { return WebSetting("WebSite"); }
 QString VersionAddress() { return Path({WebSite(), u"swd"_s, WebSetting("SupportPortalId"), u"version/"_s}); }
+QString DownloadAddress() { return Path({WebSite(), GetWebLocaleCode(Language()), WebSetting("DownloadPage")}); }
 static QString Catalogue(const QStringList& aParts) { return Path(QStringList{WebSite(), u"cat"_s} + aParts); }
 QString CatalogueFolder() {
     const QString folder = Catalogue({WebSetting("CatalogueFolder")});

@@ -11,6 +11,7 @@ QString WebSetting(const char* aName);
 
 QString WebSite();          // "WebSite": with http or https, no '/' at the end
 QString VersionAddress();   // also "SupportPortalId"
+QString DownloadAddress();  // also "DownloadPage": where new versions are, in the user's language
 QString CatalogueFolder();  // also "CatalogueFolder"; '/' at the end
 // The further ones need the catalogue too.
 QString DocumentListAddress(const TPARTSLISTITEM& aItem);   // "DocumentListPage", "DocumentListName"

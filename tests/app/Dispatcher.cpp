@@ -7,6 +7,7 @@
 #include "model/TGLOBALPARAM.h"
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
+#include "views/PopUpForms.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -162,4 +163,18 @@ TEST_F(Dispatcher, TellsOfANewerProgram) {
     gGlobalParam->SimulateNewSupportPortalVersion = true;
     EXPECT_EQ(check(true, own), Enabled);
     gGlobalParam->SimulateNewSupportPortalVersion = false;
+
+    gBroker->SetMessage(msgOpenUpdate);
+    const auto& form = dynamic_cast<Tform_Update&>(*gDialogFrame);
+    const auto texts = [&] {
+        QStringList shown;
+        for (const auto* label : {&form.LabelBlock, &form.lbCurrentVersionNumber, &form.lbSupportPortalVersionNumber})
+            if (label->isVisible()) shown += label->text();
+        return shown;
+    };
+    EXPECT_EQ(texts(), (QStringList{"Current version", own, own}));
+    check(true, "99.0.0");
+    EXPECT_EQ(texts(), (QStringList{"Version available (New):", own, "99.0.0"}));
+    check(false, "-1");
+    EXPECT_EQ(texts(), (QStringList{"Internet not available", own}));
 }
