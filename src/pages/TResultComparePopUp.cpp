@@ -14,7 +14,7 @@ public:
         fNext.callOnTimeout([this] { Continue(5); });
     }
     void Created() override;
-    void Fill() override { Continue(100); }
+    void Fill() override { Continue(50); }
     void Closed(int) override { gBroker->SetMessage(msgUpdatePage); }
 
 private:

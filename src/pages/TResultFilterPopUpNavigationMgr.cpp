@@ -32,6 +32,7 @@ using F = TProductFilter_Input;
 class TResultFilterPopUpNavigationMgr : public TResultFilterPopUp, private TAFILTERNAVIGATIONMGR {
 public:
     void Created() override;
+    QString Title() const override { return u"~FilterView"_s; }
     void Update() override { UpdateFrame(); }
     bool Act(const TMessage& aMessage) override;
     bool IsOkAllowed(bool aIsButtonEnabled) override;

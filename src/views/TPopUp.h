@@ -19,9 +19,10 @@ public:
     virtual void Created() {}    // the form is there at the zoom of the main window: time to build its first page
     virtual void SetEvents() {}  // any number of times; buttons named OK, No, Cancel and Close have theirs already
     virtual void Init() {}
-    virtual void Translate() {}  // captions that depend on data; any number of times
-    virtual void Fill() {}       // lists that are made once
-    virtual void Update() {}     // state that follows the program; any number of times
+    virtual void Translate() {}                   // captions that depend on data; any number of times
+    virtual QString Title() const { return {}; }  // key; empty: the form has a title, or the window that of the program
+    virtual void Fill() {}                        // lists that are made once
+    virtual void Update() {}                      // state that follows the program; any number of times
     // While it is shown. Messages reach it first; true: it has done what they ask for.
     virtual bool Act(const TMessage&) { return false; }
     virtual bool IsOkAllowed(bool aIsButtonEnabled) { return aIsButtonEnabled; }  // may tell the user why not

@@ -176,7 +176,8 @@ void TPopUp_Control::TranslatePopUp() {
         const auto* label = dynamic_cast<TVantoLabel*>(&a);
         if (label && label->LabelStyle() == TVantoLabel::Title && !label->text().isEmpty()) title = label->text();
     });
-    fWindow->setWindowTitle(title);
+    const QString key = fPopUp->Title();
+    fWindow->setWindowTitle(key.isEmpty() ? title : TranslateCapitalized(key));
 }
 
 void TPopUp_Control::Update() {
