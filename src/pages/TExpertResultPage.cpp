@@ -11,6 +11,7 @@
 #include "results/SystemTexts.h"
 #include "views/Captions.h"
 #include "views/ExpertFrames.h"
+#include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -30,6 +31,8 @@ private:
 PAGE(TExpertResultPage)
 
 void TExpertResultPage::Created() {
+    constexpr int warningSign = 300;
+    LoadImageFromDb(PicGlobal, imgWarningSignHints, warningSign);
     const auto document = gDatabase->CreateQuery();
     document->Query(u"SELECT RadEdo FROM %1 WHERE SIMU_ID = ?"_s.arg(gDatabase->GetZd_SimuExchange()->GetTableName()),
                     {gResultStatus_Input->SelectedSystemId});

@@ -9,7 +9,7 @@
 
 using enum TPartsListComponent;
 
-static bool IsLinear() { return gMotionTask_Input->ApplicationType == TApplicationType::AtLin; }
+static bool IsLinear() { return !IsRotary(); }
 static double UsableLength() { return gMotionTask_Input->UsableLength.Value; }
 
 TORDERLENGTH& TPartslistMgr::OrderLength() {

@@ -8,6 +8,7 @@
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "motion/TMpManager.h"
+#include "partslist/TBillOfMaterials.h"
 #include "selection/TExpertProductSelection.h"
 #include "views/ExpertFrames.h"
 #include "views/MainPages.h"
@@ -79,4 +80,6 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     EXPECT_EQ(page.LabelHintsRestrictedValidity.Text(), u"Inertia ratio too high");
     EXPECT_FALSE(page.MassMomentRatio.lbX.isHidden());
     EXPECT_TRUE(page.SpeedMax.lbX.isHidden());
+    EXPECT_GE(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->OrderLength.Value,
+              gMotionTask_Input->UsableLength.Value);  // it can be ordered
 }
