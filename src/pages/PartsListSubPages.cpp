@@ -40,16 +40,17 @@ void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirs
         const bool isOpen = aItem.PartNo.isEmpty() && aItem.TypeOfComponent != PcGear &&
                             aItem.TypeOfComponent != PcBrakeResistor;  // to be chosen among the options
         QList<TCellSettings> cells(aFirstCol - 1);
-        cells += QList<TCellSettings>{
-            {.Text = aRow ? QString::number(aRow) : QString(), .TextAlignment = Qt::AlignHCenter},
-            {.Text = isOpen ? u"..."_s : TranslateCapitalized(aItem.PartNo),
-             .TextAlignment = isOpen ? Qt::AlignHCenter : Qt::AlignRight,
-             .Helpmessage = 231},
-            {.Text = TranslateCapitalized(aItem.Quantity), .TextAlignment = Qt::AlignHCenter},
-            {.Text = TranslateCapitalized(aItem.UnitOfQty), .TextAlignment = Qt::AlignHCenter},
-            {.Text = aRow ? (caption.isEmpty() ? aItem.OrderCode() : caption) : TranslateCapitalized(aItem.OrderCode()),
-             .Helpmessage = 312},
-            {.Text = TranslateCapitalized(aItem.Designation), .Helpmessage = 313}};
+        cells +=
+            QList<TCellSettings>{{.Text = aRow ? QString::number(aRow) : QString(), .TextAlignment = Qt::AlignHCenter},
+                                 {.Text = isOpen ? u"..."_s : TranslateCapitalized(aItem.PartNo),
+                                  .TextAlignment = isOpen ? Qt::AlignHCenter : Qt::AlignRight,
+                                  .Helpmessage = 231},
+                                 {.Text = TranslateCapitalized(aItem.Quantity), .TextAlignment = Qt::AlignHCenter},
+                                 {.Text = TranslateCapitalized(aItem.UnitOfQty), .TextAlignment = Qt::AlignHCenter},
+                                 {.Text = aRow ? (caption.isEmpty() || aItem.IsJQX() ? aItem.OrderCode() : caption)
+                                               : TranslateCapitalized(aItem.OrderCode()),
+                                  .Helpmessage = 312},
+                                 {.Text = TranslateCapitalized(aItem.Designation), .Helpmessage = 313}};
         SetRow(aGrid, aRow, aItem, cells);
         if (isOpen) aGrid.SetCellObjectColour(aFirstCol, aRow, aGrid.FontColourSel, aGrid.BackColourSel);
     };
@@ -94,4 +95,9 @@ QString DescribeOrderCode(const IPartsListItem& aItem) {
     for (const QString& line : aItem.Systemcode)
         text += u"\aK %1:\ak \n  %2\n"_s.arg(line.section(u'=', 0, 0), TranslateCapitalized(line.section(u'=', 1)));
     return text;
+}
+
+void ShowText(TVantoControl& aControl, const QString& aKey) {
+    aControl.key = aKey;
+    aControl.SetCaption(TranslateCapitalized(aKey));
 }

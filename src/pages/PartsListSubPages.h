@@ -2,6 +2,7 @@
 
 #include "partslist/TPARTSLISTITEM.h"
 
+class TVantoControl;
 class TVantoGrid;
 
 // What the sub-pages of the parts list have in common. Row 0 of their grids is the header, row 1 the first item.
@@ -15,3 +16,4 @@ void ShowOptions(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aOptions, const
 void PreparePopUpMaterialsList(TVantoGrid& aGrid, const std::shared_ptr<IPartsListItem>& aItem, int aFirstCol);
 
 QString DescribeOrderCode(const IPartsListItem& aItem);  // position by position, for a TVantoRichEdit
+void ShowText(TVantoControl& aControl, const QString& aKey);  // at once, and after a change of the language

@@ -1,8 +1,226 @@
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "database/IADSDatabase.h"
+#include "model/TMotionTask.h"
+#include "model/TPartsListData.h"
+#include "pages/PartsListSubPages.h"
 #include "pages/TPage.h"
+#include "partslist/TPartslistMgr.h"
 #include "views/PartsListFrames.h"
+#include "views/TranslateFrames.h"
 
+using namespace Qt::Literals::StringLiterals;
+
+// The accessories that fit the axis, or motor and controller. Those that only differ in features are one row: the
+// variants of the selected one are listed below it, narrowed down by the features that the user wants.
 class TAccessoriesPage : public TFrameAccessories, public TPage {
 public:
     using TFrameAccessories::TFrameAccessories;
+    void Created() override;
+    void SetEvents() override;
+    void Update() override;
+
+private:
+    void SelectCell();
+    void TakeQuantity();
+    void TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant);
+    void TakeWishes(const std::function<bool(const IPartsListItem&)>& aIsMust);
+    void ReadFeatures(const IPartsListItem& aItem);
+    bool IsWanted(const IPartsListItem& aVariant) const;
+    void UpdateProperties(const IPartsListItem& aItem);
+    void DescribeSelection(const IPartsListItem& aItem);
+
+    struct TChoice {
+        QString Feature;
+        TVantoLabel& Caption;
+        TVantoComboBox& List;
+        bool MayBeAny = true;
+        QStringList Values = {};  // in the order of the list
+        QString Wanted = {};      // "": any
+    };
+    std::array<TChoice, 3> fChoices{{{u"~ElectricalConnection"_s, lbElectricalConnection, cbElectricalConnection},
+                                     {u"~CableLength"_s, lbCableLength, cbCableLength},
+                                     {u"~PrimarySupply"_s, lbPrimarySupply, cbPrimarySupply, false}}};
+    QHash<QString, QHash<QString, QString>> fFeatures;  // of the variants: by part number and feature
+    TPARTSLISTITEM::TList fVariants;                    // as listed
+    bool fWithCable = false, fShowAll = false;
 };
 PAGE(TAccessoriesPage)
+
+static TAccessoriesList& List() { return PartslistMgr().GetSelectedAccessoriesList(); }
+static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
+
+constexpr int cCheck = 0, cPartNo = 2, cQuantity = 3;  // columns
+
+void TAccessoriesPage::Created() {
+    gBroker->SetMessage(msgResetAccessories);
+    const bool isMotor = gPartsListData_Input->KindOfPartsList == TAvailablePagePartsList::PtAccessoriesMotor;
+    if (isMotor && std::exchange(gPartsListData_Input->InitialiseCableLengths, false))
+        PartslistMgr().CheckSelectedAccessoriesCableLength();
+}
+
+void TAccessoriesPage::SetEvents() {
+    fg_AccessoriesGrid.OnExecuteCellSelect = [this] { SelectCell(); };
+    fg_AccessoriesGrid.OnExitGridExt = [this] { TakeQuantity(); };
+    fg_AccessoriesFilteredGrid.OnExecuteCellSelect = [this] {
+        if (const auto variant = fVariants.value(fg_AccessoriesFilteredGrid.SelectedRow() - 1)) TakeVariant(variant);
+    };
+    for (auto& choice : fChoices)
+        choice.List.OnChange = [this, &choice] {
+            choice.Wanted = choice.Values.value(choice.List.ItemIndex());
+            TakeWishes([&](const IPartsListItem& a) {
+                return choice.Wanted.isEmpty() || fFeatures[a.PartNo][choice.Feature] == choice.Wanted;
+            });
+        };
+    clbWithCable.OnClickCheck = [this] {
+        fWithCable = clbWithCable.IsChecked(0);
+        TakeWishes([this](const auto& a) { return a.ac_SensorCable == fWithCable; });
+    };
+    btDisableFilters.OnClick = [this] {
+        fShowAll = !fShowAll;
+        UpdatePage();
+    };
+}
+
+// ---- the user's choice
+
+void TAccessoriesPage::SelectCell() {
+    TVantoGrid& grid = fg_AccessoriesGrid;
+    const int row = grid.SelectedRow();
+    if (row < 1) return;
+    const bool isSameRow = row == List().SelectedItemIndex() + 1;
+    grid.SetEditing(false);
+    TakeQuantity();
+    if (isSameRow && grid.Col() == cQuantity) return grid.SetEditing(true);
+    if (!isSameRow) {
+        List().SetSelectedItemIndex(row - 1);
+        for (auto& choice : fChoices) choice.Wanted.clear();
+        fShowAll = false;
+    }
+    const auto accessory = List().SelectedItem();
+    PreparePopUpMaterialsList(grid, accessory, cPartNo);
+    if (grid.GetCheckboxValue(cCheck, row) != gPartsList->ItemFromPartslist(accessory->PartNo))
+        gBroker->SetMessage(msgMarkAccessory);
+    UpdatePage();
+}
+
+// Shows the former one again when the text is none.
+void TAccessoriesPage::TakeQuantity() {
+    const auto accessory = List().SelectedItem();
+    if (!accessory) return;
+    const int row = List().SelectedItemIndex() + 1;
+    PartslistMgr().SetQuantity(*accessory, fg_AccessoriesGrid.GetTextValue(cQuantity, row));
+    fg_AccessoriesGrid.SetCellObjectText(cQuantity, row, accessory->Quantity);
+}
+
+void TAccessoriesPage::TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant) {
+    PartslistMgr().ReplacePartsListItemWith(*List().SelectedItem(), *aVariant, true);
+    UpdatePage();
+}
+
+// The first variant that has what the user has just asked for, and as far as possible what was asked for before.
+void TAccessoriesPage::TakeWishes(const std::function<bool(const IPartsListItem&)>& aIsMust) {
+    const auto accessory = List().SelectedItem();
+    std::shared_ptr<IPartsListItem> chosen;
+    for (const auto& variant : accessory->OrderCodeOptions)
+        if (aIsMust(*variant) && (!chosen || (!IsWanted(*chosen) && IsWanted(*variant)))) chosen = variant;
+    if (!chosen) return UpdatePage();
+    for (auto& choice : fChoices)
+        if (fFeatures[chosen->PartNo][choice.Feature] != choice.Wanted) choice.Wanted.clear();
+    if (aIsMust(*accessory) && IsWanted(*accessory)) return UpdatePage();
+    TakeVariant(chosen);
+}
+
+// ---- variants and their features
+
+void TAccessoriesPage::ReadFeatures(const IPartsListItem& aItem) {
+    const QStringList features = TAccessoriesManager::GetFeatures(aItem.ac_AccessoriesFamily);
+    const auto query = gDatabase->CreateQuery();
+    query->Query(u"SELECT * FROM %1 WHERE Acc_BNN_ = ?"_s.arg(gDatabase->GetZD_ACCTMP()->GetTableName()),
+                 {aItem.Designation});
+    fFeatures.clear();
+    for (; !query->GetEof(); query->Next())
+        for (int i = 0; i < features.size(); ++i)
+            fFeatures[query->Field_Get(u"Acc_PartNr_"_s).GetAsString()][features[i]] =
+                query->Field_Get(u"Value%1_"_s.arg(i + 1)).GetAsString();
+}
+
+bool TAccessoriesPage::IsWanted(const IPartsListItem& aVariant) const {
+    return aVariant.ac_SensorCable == fWithCable && std::ranges::all_of(fChoices, [&](const TChoice& a) {
+               return a.Wanted.isEmpty() || fFeatures[aVariant.PartNo][a.Feature] == a.Wanted;
+           });
+}
+
+void TAccessoriesPage::Update() {
+    ShowItems(fg_AccessoriesGrid, List().List(), cPartNo, List().SelectedItemIndex());
+    for (int row = 1; const auto& accessory : List().List()) {
+        const bool isSelected = row == fg_AccessoriesGrid.SelectedRow();
+        TCellSettings check = *fg_AccessoriesGrid.GetCellObject(cCheck, row);
+        check.CheckboxExists = true;
+        check.CheckboxChecked = gPartsList->ItemFromPartslist(accessory->PartNo);
+        check.Helpmessage = 314;
+        fg_AccessoriesGrid.SetCellObject(cCheck, row, check);
+        if (!isSelected) fg_AccessoriesGrid.SetCellObjectColour(cQuantity, row, Qt::black, cLine);
+        ++row;
+    }
+    const auto accessory = List().SelectedItem();
+    if (!accessory) return;
+    fWithCable = accessory->ac_SensorCable;
+    ReadFeatures(*accessory);
+    UpdateProperties(*accessory);
+    fVariants = accessory->OrderCodeOptions;
+    fVariants.removeIf([this](const auto& a) { return !fShowAll && !IsWanted(*a); });
+    ShowOptions(fg_AccessoriesFilteredGrid, fVariants, *accessory);
+    DescribeSelection(*accessory);
+}
+
+void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
+    const auto& variants = aItem.OrderCodeOptions;
+    bool isNarrowed = false;
+    for (auto& choice : fChoices) {
+        choice.Values.clear();
+        for (const auto& variant : variants)
+            if (variant->ac_SensorCable == fWithCable) choice.Values += fFeatures[variant->PartNo][choice.Feature];
+        choice.Values.removeDuplicates();
+        choice.Values.removeAll(QString());
+        std::ranges::stable_sort(choice.Values, CompareStrAsFloat,
+                                 [](const QString& a) { return a.section(u' ', 0, 0); });
+        if (choice.MayBeAny && !choice.Values.isEmpty()) choice.Values.prepend(QString());
+        QStringList texts;
+        for (const QString& value : choice.Values)
+            texts += TranslateCapitalized(value.isEmpty() ? u"~NoPreference"_s : value);
+        if (choice.List.Items() != texts) choice.List.SetItems(texts);
+        if (!choice.MayBeAny) choice.Wanted = fFeatures[aItem.PartNo][choice.Feature];
+        choice.List.SetItemIndex(int(choice.Values.indexOf(choice.Wanted)));
+        const bool isOffered = choice.Values.size() > 1;
+        isNarrowed |= isOffered;
+        for (QWidget* widget : {choice.Caption.self, choice.List.self}) widget->setVisible(isOffered && !fShowAll);
+    }
+    const auto isOther = [this](const auto& a) { return a->ac_SensorCable != fWithCable; };
+    const bool hasBoth = std::ranges::any_of(variants, isOther);
+    clbWithCable.setVisible(hasBoth && !fShowAll);
+    clbWithCable.SetValue(0, fWithCable);
+    btDisableFilters.setEnabled(isNarrowed || hasBoth);
+    ShowText(btDisableFilters, fShowAll ? u"~FilterSelection"_s : u"~View ~All_01"_s);
+}
+
+void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
+    const bool isMotorCable = aItem.ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable;
+    ShowText(LabelBlock2, aItem.Designation);
+    ShowText(lbFilteredAccessoriesAttention,
+             isMotorCable ? u"~Attention: ~Check ~Product -PDF (~Controller, ~PartsList)"_s : QString());
+    ShowText(lbCurrentSelection, aItem.OrderCode());
+    QString text;
+    for (const QString& feature : TAccessoriesManager::GetFeatures(aItem.ac_AccessoriesFamily)) {
+        const QString value = fFeatures[aItem.PartNo][feature];
+        if (value.isEmpty()) continue;
+        text += u"\aK %1\ak \n%2\n"_s.arg(TranslateCapitalized(feature), TranslateCapitalized(value));
+        const double wanted = gMotionTask_Input->MotorCableLength.Value;
+        if (isMotorCable && feature == u"~CableLength" &&
+            !IsFloatEqual(StrToFloatAnySep(value.section(u' ', 0, 0)), wanted))
+            text += TranslateCapitalized(
+                u"(~Userdefined = %1 m (~100_Page '~FilterSelection'))\n"_s.arg(FloatToStr(wanted)));
+    }
+    reCurrentSelection.SetText(text);
+}

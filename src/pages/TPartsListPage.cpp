@@ -10,7 +10,6 @@
 #include "pages/PartsListSubPages.h"
 #include "pages/TPage.h"
 #include "partslist/TPartslistMgr.h"
-#include "views/Captions.h"
 #include "views/PartsListFrames.h"
 #include "views/ResultFrames.h"
 #include "views/TTab_Control.h"
@@ -42,8 +41,8 @@ public:
     using TFrameSystemData::TFrameSystemData;
     void Update() override {
         const auto axis = gPartsList->ItemFromPartslist(PcAxis), motor = gPartsList->ItemFromPartslist(PcMotor);
-        SetKey(LabelBlock1, axis ? axis->OrderCode() : QString());
-        SetKey(LabelBlock2, motor ? motor->OrderCode() : u"~Motor ~integrated"_s);
+        ShowText(LabelBlock1, axis ? axis->OrderCode() : QString());
+        ShowText(LabelBlock2, motor ? motor->OrderCode() : u"~Motor ~integrated"_s);
         reSysDataAxis.SetText(axis ? DescribeOrderCode(*axis) : QString());
         reSysDataMotor.SetText(motor ? DescribeOrderCode(*motor) : QString());
     }

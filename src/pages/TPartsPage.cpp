@@ -14,7 +14,6 @@
 #include "pages/TPage.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
-#include "views/Captions.h"
 #include "views/PartsListFrames.h"
 #include "views/TranslateFrames.h"
 
@@ -45,7 +44,7 @@ static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
 
 void TPartsPage::SetEvents() {
     fg_PartsListGrid.OnExecuteCellSelect = [this] {
-        PartslistMgr().SetSelectedRow(fg_PartsListGrid.SelectedRow());
+        gPartsList->SetSelectedItemIndex(fg_PartsListGrid.SelectedRow() - 1);
         constexpr int partNo = 1;
         if (const auto item = gPartsList->SelectedItem()) PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);
         UpdatePage();
@@ -181,8 +180,8 @@ void TPartsPage::UpdateOrderLength() {
     if (!hasStroke) return;
 
     btnSwitchJQXView.setVisible(isPackage && PartslistMgr().GetJqxStatus_FilterInputAllocElk());
-    SetKey(btnSwitchJQXView, gPartsListData_Input->ShowJQXpartsList ? u"~View: JQX (~Click4DetailedView)"_s
-                                                                    : u"~View: ~PartsList (~asComponents)"_s);
+    ShowText(btnSwitchJQXView, gPartsListData_Input->ShowJQXpartsList ? u"~View: JQX (~Click4DetailedView)"_s
+                                                                      : u"~View: ~PartsList (~asComponents)"_s);
 
     const bool isStandard = length.OrderLengthSelectionType == TORDERLENGTH::cStandard;
     ShowRow({&rbOrderLengthSelection}, isLinear && !strokes.isEmpty() && length.Xlength);
@@ -199,7 +198,7 @@ void TPartsPage::UpdateOrderLength() {
             isLinear);
     const double usable = gMotionTask_Input->UsableLength.Value;
     const bool isLonger = IsFloatGreater(axis->DriveStroke, usable);
-    SetKey(lbPartsListUsableLength, isLonger ? u"~Displacement (~simulation)"_s : u"~UsableLength"_s);
+    ShowText(lbPartsListUsableLength, isLonger ? u"~Displacement (~simulation)"_s : u"~UsableLength"_s);
     ShowLength(edPartsListUsableLength, axis->OrderLength, std::max(usable, axis->DriveStroke), 2);
     ShowLength(edPartsListTotalDisplacement, axis->StrokeReserve, length.sl_TotalStrokeLength(), 0);
     UpdateStrokeReserve(*axis);

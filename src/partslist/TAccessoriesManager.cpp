@@ -118,12 +118,6 @@ bool TAccessoriesManager::AccessoriesInZD_ConnParts() {
     });
 }
 
-bool TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN(const QString& aBNN) {
-    const auto query = gDatabase->CreateQuery();
-    query->Query(u"SELECT * FROM %1 WHERE Acc_BNN_ = ?"_s.arg(gDatabase->GetZD_ACCTMP()->GetTableName()), {aBNN});
-    return query->RecordCount() == 1;
-}
-
 QString TAccessoriesManager::GetAccAmountFromPartsList(const IPartsListItem& aItem) {
     for (const auto& item : gPartsList->List())
         if (item->PartNo == aItem.PartNo) return item->Quantity;

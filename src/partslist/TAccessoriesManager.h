@@ -1,7 +1,9 @@
 #pragma once
 
-#include "partslist/TAccessoriesList.h"
 #include "partslist/TBillOfMaterials.h"
+
+// An accessory stands for all variants that differ in features only: they are its order-code options.
+using TAccessoriesList = TAGenericList<std::shared_ptr<IPartsListItem>>;
 
 // Gathers the accessories that fit the selected system into the table ZD_ACCTMP, a row for each with its features, and
 // makes the lists of the accessories pages from it.
@@ -13,7 +15,6 @@ public:
 
     static bool AccessoriesExistForPart(const QString& aPartNr);
     static bool AccessoriesInZD_ConnParts();  // whether cables fit the motor and the controller
-    static bool CheckIfOnlyOneAccessoryWithBNN(const QString& aBNN);
     static QString GetAccAmountFromPartsList(const IPartsListItem& aItem);  // its own, when it isn't in there
 
     static TAccessoriesFamily GetAccFamily(const QString& aBNN);

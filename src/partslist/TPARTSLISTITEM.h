@@ -111,7 +111,6 @@ public:
     // --- order-code options
 
     TList OrderCodeOptions;
-    QStringList OrderCodeOptionsList_Filter;
     void EmptyOrderCodeOptionsList() { OrderCodeOptions.clear(); }
     // Appends the option, which takes over what it has in common with this item.
     void WriteOrderCodeOption(const std::shared_ptr<IPartsListItem>& aOrderCodeOption, const QString& aConfig,

@@ -5,7 +5,6 @@
 #include "model/TPartsListData.h"
 
 using enum TPartsListComponent;
-using enum TAvailablePagePartsList;
 
 TPartslistMgr& PartslistMgr() { return dynamic_cast<TPartslistMgr&>(gCommonInputManager->MaterialsList()); }
 
@@ -86,28 +85,9 @@ void TPartslistMgr::AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure) {
     if (const auto axis = gPartsList->ItemFromPartslist(PcAxis)) axis->AdaptUnitOfMeasure(aUnitOfMeasure);
 }
 
-// ---- selection
-
-static bool IsAccessoriesPage() {
-    const auto page = gPartsListData_Input->KindOfPartsList;
-    return page == PtAccessoriesAxis || page == PtAccessoriesMotor;
-}
-
-void TPartslistMgr::SetSelectedRow(int aSelectedRow) {
-    if (gPartsListData_Input->KindOfPartsList == PtShowPartsList)
-        gPartsList->SetSelectedItemIndex(aSelectedRow - 1);
-    else if (IsAccessoriesPage())
-        GetSelectedAccessoriesList().SetSelectedItemIndex(aSelectedRow - 1);
-}
-
-int TPartslistMgr::EnableFilterAndGetSelectedRow() {
-    if (gPartsListData_Input->KindOfPartsList == PtShowPartsList) return gPartsList->SelectedItemIndex();
-    if (!IsAccessoriesPage()) return -1;
-    GetSelectedAccessoriesList().FilterDisabled = false;
-    return GetSelectedAccessoriesList().SelectedItemIndex();
-}
-
 std::shared_ptr<IPartsListItem> TPartslistMgr::GetSelectedItem() {
-    if (gPartsListData_Input->KindOfPartsList == PtShowPartsList) return gPartsList->SelectedItem();
-    return IsAccessoriesPage() ? GetSelectedAccessoriesList().SelectedItem() : nullptr;
+    using enum TAvailablePagePartsList;
+    const auto page = gPartsListData_Input->KindOfPartsList;
+    if (page == PtAccessoriesAxis || page == PtAccessoriesMotor) return GetSelectedAccessoriesList().SelectedItem();
+    return page == PtShowPartsList ? gPartsList->SelectedItem() : nullptr;
 }

@@ -22,10 +22,7 @@ public:
     void ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption, bool aIsAccessoriesList);
     void SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity);  // whole numbers from 1, else it stays
     void AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure);
-    // Of the grid that is shown, from 1; the index of the item is one less, -1 on a page without a grid.
-    void SetSelectedRow(int aSelectedRow);
-    int EnableFilterAndGetSelectedRow();
-    std::shared_ptr<IPartsListItem> GetSelectedItem();  // null: none
+    std::shared_ptr<IPartsListItem> GetSelectedItem();  // of the page that is shown; null: none
     TAccessoriesList& GetSelectedAccessoriesList() { return AccessoriesManager.SelectedAccessoriesList(); }
 
     // ---- order codes and what they mean: TPartslistMgr_Codes.cpp

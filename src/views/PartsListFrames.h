@@ -22,8 +22,8 @@ struct TFramePartsListShow : TSubPageFrame {
     VANTO(TVantoGrid, fg_PartsListGrid, pnlPartsListGrid, {20, 90, 55, 55, 280, 208}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength", Note, {130, 12, 90, 14});
     VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {}, {222, 7, 90, 22});
-    VANTO(TVantoLabel, pnlUnit_m, PanelBlock1, "m", Note, {318, 7, 24, 20});
-    VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {80, 230}, {1, 36, 350, 145});
+    VANTO(TVantoLabel, pnlUnit_m, PanelBlock1, "m", Note, {318, 12, 24, 14});
+    VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {84, 264}, {1, 36, 350, 145});
     VANTO(TVantoButton, btnSwitchJQXView, PanelBlock2, "switch JQX view");
     VANTO(TVantoRadioButtonList, rbOrderLengthSelection, PanelBlock2, {"~UsableLength", "~StandardLength"});
     VANTO(TVantoLabel, lbPartsListUsableLength, PanelBlock2, "~UsableLength");
@@ -45,9 +45,9 @@ struct TFramePartsListShow : TSubPageFrame {
 
 struct TFrameAccessories : TSubPageFrame {
     explicit TFrameAccessories(QWidget* aOwner) : TSubPageFrame(aOwner, cAccessoriesGrid, "~Properties") {
-        HideAll({&lbCableLength, &cbCableLength, &fg_SelectedAccessoriesGrid});
-        LabelHintsContents.org = {10, 115, 230, 130};
-        cbElectricalConnection.rowHeight = 52;
+        HideAll({&fg_SelectedAccessoriesGrid, &ImgAccessory});
+        cbElectricalConnection.rowHeight = 28;  // two lines
+        LabelHintsContents.org = {10, 290, 230, 138};
         for (auto* panel : {&PanelBlock2, &pnlAccessoriesListGrid})
             panel->lower();  // the last one is first for the Tab key
         lbFilteredAccessoriesAttention.SetFontColor(cRed);
@@ -57,14 +57,14 @@ struct TFrameAccessories : TSubPageFrame {
         for (auto* grid : {&fg_AccessoriesGrid, &fg_SelectedAccessoriesGrid, &fg_AccessoriesFilteredGrid})
             grid->SelectedColor = cBlue;
     }
-    VANTO(TVantoLabel, lbCurrentSelection, PnlHints, "~Current ~Selection", Section, {10, 255, 230, 20});
-    VANTO(TVantoRichEdit, reCurrentSelection, PnlHints, {10, 280, 230, 148});
+    VANTO(TVantoLabel, lbCurrentSelection, PnlHints, "~Current ~Selection", Section, {10, 6, 230, 20});
+    VANTO(TVantoRichEdit, reCurrentSelection, PnlHints, {10, 32, 230, 250});
     VANTO(TVantoShapePanel, pnlAccessoriesListGrid, PnlBlueBackground, {5, 5, 710, 212});
     VANTO(TVantoGrid, fg_AccessoriesGrid, pnlAccessoriesListGrid, {20, 20, 90, 55, 55, 260, 208}, {1, 1, 708, 210});
     VANTO(TVantoGrid, fg_SelectedAccessoriesGrid, pnlAccessoriesListGrid, {}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbFilteredAccessoriesAttention, PanelBlock2, "", Note, {10, 32, 332, 14});
     VANTO(TVantoGrid, fg_AccessoriesFilteredGrid, PanelBlock2, {100, 220}, {1, 48, 350, 161});
-    VANTO(TVantoButton, btDisableFilters, PanelBlock1, "~View ~All_01: ~Accessories");
+    VANTO(TVantoButton, btDisableFilters, PanelBlock1, "~View ~All_01");
     VANTO(TVantoCheckListBox, clbWithCable, PanelBlock1, {"~With ~Wire"});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength");
     VANTO(TVantoComboBox, cbCableLength, PanelBlock1);

@@ -121,7 +121,7 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     PartslistMgr().UpdateOrderCodeWithLength();
     gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesAxis;
     gBroker->SetMessage(msgResetAccessories);
-    PartslistMgr().SetSelectedRow(1);
+    PartslistMgr().GetSelectedAccessoriesList().SetSelectedItemIndex(0);
     gBroker->SetMessage(msgMarkAccessory);
     PartslistMgr().SetQuantity(*PartslistMgr().GetSelectedItem(), u"3"_s);
     EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)"));

@@ -75,4 +75,69 @@ TEST_F(PartsListPage, AnOptionTakesThePlaceOfThePart) {
     EXPECT_EQ(Parts().LabelBlock1.isHidden(), gPartsList->getItem(1)->OrderCodeOptions.size() < 2);
 }
 
+TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
+    Show("DRV_TYP_MECHDATA = '1111'");
+    const int parts = gPartsList->Count();
+    auto& tabs = dynamic_cast<TFrameMainPartsList&>(*gMainFrame).TabGuiPartsList;
+    tabs.SetTabIndex(1);
+    auto& page = SubPage<TFrameAccessories>();
+    auto& grid = page.fg_AccessoriesGrid;
+    const auto rowOf = [&](const QString& aBegin) {
+        int row = grid.RowCount() - 1;
+        while (row > 0 && !grid.GetTextValue(5, row).startsWith(aBegin)) --row;
+        return row;
+    };
+    Click(grid, 0, rowOf("JYV-E"));
+    Click(grid, 0, rowOf("JZA-M"));
+    Click(grid, 0, rowOf("JYV-E"));
+    ASSERT_EQ(gPartsList->Count(), parts + 1);
+    EXPECT_TRUE(grid.GetCheckboxValue(0, rowOf("JZA-M")) && !grid.GetCheckboxValue(0, rowOf("JYV-E")));
+
+    Click(grid, 3, rowOf("JZA-M"));  // chooses the row
+    for (const char* typed : {"3", "0"}) {
+        Click(grid, 3, rowOf("JZA-M"));
+        auto* editor = grid.findChild<QLineEdit*>();
+        editor->selectAll();
+        QTest::keyClicks(editor, typed);
+        QTest::keyClick(editor, Qt::Key_Return);
+        EXPECT_EQ(gPartsList->getItem(parts)->Quantity, "3");
+        EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), "3");
+    }
+
+    tabs.SetTabIndex(0);
+    Click(Parts().fg_PartsListGrid, 4, parts + 1);
+    dynamic_cast<TFrameMainPartsList&>(*gMainFrame).deleteAccessory1.trigger();
+    EXPECT_EQ(gPartsList->Count(), parts);
+    EXPECT_EQ(Parts().fg_PartsListGrid.RowCount(), parts + 1);
+}
+
+TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {
+    Show("DRV_TYP_MECHDATA = '1111'");
+    dynamic_cast<TFrameMainPartsList&>(*gMainFrame).TabGuiPartsList.SetTabIndex(1);
+    auto& page = SubPage<TFrameAccessories>();
+    const auto choose = [](TVantoComboBox& aList, const QString& aText) {
+        aList.setFocus();
+        aList.SetItemIndex(int(aList.Items().indexOf(aText)));
+        emit aList.activated(aList.ItemIndex());
+    };
+    const auto shown = [&] {
+        QStringList codes;
+        for (int row = 1; row < page.fg_AccessoriesFilteredGrid.RowCount(); ++row)
+            codes += page.fg_AccessoriesFilteredGrid.GetTextValue(1, row);
+        return codes.join(' ') + " = " + PartslistMgr().GetSelectedItem()->OrderCode();
+    };
+    Click(page.fg_AccessoriesGrid, 5, 3);
+    EXPECT_EQ(shown(), "JYZ-S = JYZ-S");
+    page.clbWithCable.SetClick(0);
+    EXPECT_EQ(shown(), "JYZ-E-5 JYZ-E-2.5 JYZ-N-5 JYZ-N-2.5 JYZ-P-5 JYZ-P-2.5 = JYZ-E-5");
+    choose(page.cbElectricalConnection, "M8");
+    EXPECT_EQ(shown(), "JYZ-N-5 JYZ-N-2.5 JYZ-P-5 JYZ-P-2.5 = JYZ-N-5");
+    choose(page.cbCableLength, "2.5 m");
+    EXPECT_EQ(shown(), "JYZ-N-2.5 JYZ-P-2.5 = JYZ-N-2.5");
+    page.btDisableFilters.click();
+    EXPECT_EQ(page.fg_AccessoriesFilteredGrid.RowCount(), 8);
+    Click(page.fg_AccessoriesFilteredGrid, 1, 1);
+    EXPECT_TRUE(shown().endsWith(" = JYZ-S"));
+}
+
 }  // namespace

@@ -45,9 +45,6 @@ TEST_F(Accessories, StandForTheirVariants) {
                                                       "JWZ-S (1)", "JZW-S (1)", "JQWZ-M12-10 (5)"}));
     EXPECT_TRUE(Find("JYZ")->HasAccessories && !Find("JZW")->HasAccessories);
     EXPECT_EQ(Find("JQWZ")->ac_CableLength, "10 m");
-    EXPECT_TRUE(TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN("~SensorBracket"));
-    EXPECT_FALSE(TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN("~ProximitySensor"));
-    EXPECT_FALSE(TAccessoriesManager::CheckIfOnlyOneAccessoryWithBNN("' OR 1 = 1 --"));
 
     ITable_Intf& table = *gDatabase->GetZD_ACCTMP();
     ASSERT_TRUE(table.Locate_DataSet("Acc_OrderCode_", "JYZ-P-5"));

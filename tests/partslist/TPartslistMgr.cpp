@@ -124,7 +124,7 @@ TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesAxis;
     ASSERT_TRUE(manager.HasAccessories(TAvailablePagePartsList::PtAccessoriesAxis));
     manager.CreateAccessories();
-    manager.SetSelectedRow(2);
+    manager.GetSelectedAccessoriesList().SetSelectedItemIndex(1);
     const auto accessory = manager.GetSelectedItem();
     manager.MarkAccessoriesListItem();
     for (const char* quantity : {"3", "0", "-3", "abc", " "}) manager.SetQuantity(*accessory, quantity);
@@ -142,7 +142,7 @@ TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
 
     manager.DeletePartslistItem(gPartsList->List().last());
     manager.CreateAccessories();
-    manager.SetSelectedRow(2);
+    manager.GetSelectedAccessoriesList().SetSelectedItemIndex(1);
     manager.MarkAccessoriesListItem();
     EXPECT_EQ(gPartsList->Count(), parts + 1);
     EXPECT_EQ(gPartsList->List().last()->PartNo, "8000024");
