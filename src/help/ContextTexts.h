@@ -6,6 +6,21 @@
 // What the help panel says about the control with a help number, page by page. Texts with keys; empty: nothing of its
 // own, the page explains itself. The texts of the result pages are about the selected system.
 
+QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg);
+QString DisplayHelpFrameFilter(THelpMsg aHelpMsg);  // 0: what is chosen on the other sub-pages
+QString DisplayHelpFrameGuide(THelpMsg aHelpMsg);
+QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg);
+QString DisplayHelpFramePartsList(THelpMsg aHelpMsg);
+QString DisplayHelpFrameResultDiagram(THelpMsg aHelpMsg);
+QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg);
+QString DisplayHelpFrameProductDataAxis(THelpMsg aHelpMsg);
+QString DisplayHelpFrameProductDataMotor(THelpMsg aHelpMsg);
+QString DisplayHelpFramePopUpForms(THelpMsg aHelpMsg);  // of the open one
+
+QString CreateCommonLinearHelp(THelpMsg aHelpMsg);     // ranges of linear inputs
+QString CreateHelpTextFilterInput(THelpMsg aHelpMsg);  // options, on the filter page and in the result filter
+QString CreateResFilterCountStr();                     // how many results remain
+
 QString DisplayHelpFrameResult(THelpMsg aHelpMsg);
 QString CreateHelpTextWarningSign();  // what the warning sign of the selected system means
 // Tooltip of a load column for any system of the list, translated. Moves no cursor.

@@ -1,13 +1,20 @@
 #include "help/TLinearContextHelp.h"
 
+#include <QApplication>
+
 #include "core/Texts.h"
 #include "help/ContextTexts.h"
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "selection/TFilterManager.h"
+#include "views/DetailsFrames.h"
+#include "views/FilterFrames.h"
+#include "views/InputFrames.h"
+#include "views/PartsListFrames.h"
 #include "views/ResultFrames.h"
 #include "views/TAdapterFrame.h"
+#include "views/TPopUp_Control.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -29,36 +36,64 @@ QString TLinearContextHelp::CreateSelFilterCountStr() {
 
 namespace {
 
-struct TPanel {
-    TVantoRichEdit* Contents = nullptr;
-    QString (*Compose)(THelpMsg) = nullptr;
-    THelpMsg Page = 0;  // explains the page itself
-};
+template<class F>
+bool Is(const TFrameManager* aFrame) {
+    return dynamic_cast<const F*>(aFrame);
+}
 
-TPanel PanelOfPage() {
-    if (auto* frame = dynamic_cast<TResultFrame*>(gMainFrame.data()))
-        return {&frame->LabelHintsContents, DisplayHelpFrameResult, 34};
-    return {};
+const struct TComposer {
+    bool (*IsFor)(const TFrameManager*);
+    QString (*Compose)(THelpMsg);
+    THelpMsg Page = 0;  // explains the page itself
+} cComposers[] = {{Is<TFrameLinearSystemParameter>, DisplayHelpFrameSystemParameter},
+                  {Is<TFrameRotSystemParameter>, DisplayHelpFrameSystemParameter},
+                  {Is<TFilterSubFrame>, DisplayHelpFrameFilter},
+                  {Is<TFrameMainLinearGuide>, DisplayHelpFrameGuide},
+                  {Is<TFrameMainMotionProfile>, CreateHelpTextMotionProfile},
+                  {Is<TResultFrame>, DisplayHelpFrameResult, 34},
+                  {Is<TFrameResultDiagram>, DisplayHelpFrameResultDiagram, 285},
+                  {Is<TFrameDynamicData>, DisplayHelpFrameDynamicData},
+                  {Is<TFrameProductDataAxis>, DisplayHelpFrameProductDataAxis},
+                  {Is<TFrameProductDataMotor>, DisplayHelpFrameProductDataMotor},
+                  {Is<TFramePartsListShow>, DisplayHelpFramePartsList}};
+
+TVantoRichEdit* PanelOf(TFrameManager* aFrame) {
+    if (auto* results = dynamic_cast<TResultFrame*>(aFrame)) return &results->LabelHintsContents;
+    if (auto* blocks = dynamic_cast<TBlocksFrame*>(aFrame)) return &blocks->LabelHintsContents;
+    auto* details = dynamic_cast<TFrameMainResultDetails*>(gMainFrame.data());
+    return details ? &details->LabelHintsContentsCommon : nullptr;  // the diagram has its values there
 }
 
 }  // namespace
 
 void TLinearContextHelp::ManageHelp(const TVantoControl* aControl) {
     fControl = aControl ? aControl->self : nullptr;
-    Refresh();
+    if (!dynamic_cast<const TRbCbButton*>(aControl)) return Refresh();
+    // A list knows its item under the mouse only when the item has seen the event.
+    QMetaObject::invokeMethod(
+        qApp,
+        [] {
+            if (gContextHelp) gContextHelp->Refresh();
+        },
+        Qt::QueuedConnection);
 }
 
 void TLinearContextHelp::Refresh() {
-    if (gVelmora->IsOpened_AnyPopUp()) return;
-    if (TAdapterFrame().IsSelectionFrame()) {
-        if (auto* frame = dynamic_cast<TBlocksFrame*>(gSubFrame ? gSubFrame.data() : gMainFrame.data()))
-            frame->LabelHintsContents.SetText(CreateSelFilterCountStr());
+    const auto* control = dynamic_cast<const TVantoControl*>(fControl.data());
+    if (control && !fControl->isVisible()) control = nullptr;
+    if (gVelmora->IsOpened_AnyPopUp()) {
+        if (gPopUpControl) gPopUpControl->ManageHelp(control, DisplayHelpFramePopUpForms);
         return;
     }
-    const TPanel panel = PanelOfPage();
-    if (!panel.Contents || fControl == panel.Contents) return;  // who reads it keeps it
-    const auto* control = dynamic_cast<const TVantoControl*>(fControl.data());
-    QString text = control && fControl->isVisible() ? panel.Compose(control->GetHelpMessage()) : QString();
-    if (text.isEmpty()) text = panel.Compose(panel.Page);
-    panel.Contents->SetText(TranslateCapitalized(text));
+    TFrameManager* frame = gSubFrame ? gSubFrame.data() : gMainFrame.data();
+    const auto* composer = std::ranges::find_if(cComposers, [&](const auto& a) { return a.IsFor(frame); });
+    TVantoRichEdit* panel = composer == std::end(cComposers) ? nullptr : PanelOf(frame);
+    if (!panel || fControl == panel) return;  // who reads it keeps it
+    QString text = control ? composer->Compose(control->GetHelpMessage()) : QString();
+    if (text.isEmpty()) text = composer->Compose(composer->Page);
+    if (text.isEmpty()) text = panel->key;
+    text = TranslateCapitalized(text);
+    if (TAdapterFrame().IsSelectionFrame())
+        text = CreateSelFilterCountStr() + (text.isEmpty() ? text : LineBreak + LineBreak + text);
+    panel->SetText(text);
 }

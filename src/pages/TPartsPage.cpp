@@ -107,7 +107,7 @@ void TPartsPage::Update() {
         hints += DescribeOrderCode(*item);
         UpdateOptions(*item);
     }
-    RiEditHintsContents.SetText(hints);
+    SetKey(RiEditHintsContents, hints);
     UpdateOrderLength();
 }
 

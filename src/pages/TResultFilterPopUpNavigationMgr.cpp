@@ -4,6 +4,7 @@
 #include "core/TBusyCursor.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
+#include "help/ContextTexts.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
 #include "model/TDataManager.h"
@@ -196,9 +197,7 @@ void TResultFilterPopUpNavigationMgr::UpdateFrame() {
                   O::ControllerVoltageStepper());
     }
     UpdateOptionAvailability();
-    const int count = gFilterManager->FilterResultCount();
-    page.LabelHintsContents.SetText(TranslateCapitalized(u"~FilterView"_s + LineBreak) + QString::number(count) + u' ' +
-                                    TranslateCapitalized(u"~Results"_s));
+    page.LabelHintsContents.SetText(TranslateCapitalized(CreateResFilterCountStr()));
 }
 
 // ---- what can be chosen

@@ -3,6 +3,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "input/TAFILTERINPUTMGR.h"
+#include "model/InputRanges.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TSolutionRequ.h"
@@ -97,10 +98,10 @@ void TRotSystemParameterPage::UpdateInputs() {
     };
     const bool isRunUp = IsRunUp();
     ShowInput(edMassMomOfInertiaMax, task.MassMomOfInertiaMax, 3,
-              isWithin(task.MassMomOfInertiaMax, 0, task.MassMomOfInertiaMax.Max));
+              InertiaRange().Contains(task.MassMomOfInertiaMax.Value));
     ShowInput(edExcentricity, task.Excentricity, 3);
     ShowInput(edExternalTorqueMax, task.ExternalTorqueMaxAbs, 2,
-              isWithin(task.ExternalTorqueMaxAbs, 0, task.ExternalTorqueMaxAbs.Max));
+              ExternalTorqueRange().Contains(task.ExternalTorqueMaxAbs.Value));
     ShowInput(edFinalSpeed, task.FinalSpeed, 0, !TRotaryProductSelection::IsFinalSpeedOutOfRange());
     rbExternalTorqueAccDecSelection.SetValue(task.Decelerating ? 0 : 1, true);
     rbMotionProfileType.SetValue(isRunUp ? 0 : 1, true);

@@ -73,6 +73,15 @@ void SetHints(const QString& aCaption, const QString& aContents = {}) {
     SetKey(page->LabelHintsContentsCommon, aContents);
 }
 
+// Only where the user's supply voltage isn't that of the catalogue.
+QString PowerSectionText() {
+    const TSupplyVoltage supply = GetSupplyVoltageText();
+    const QString rated = gDatabase->GetControl()->Field_Get(u"U_NETZ_CONTROL"_s).GetAsString();
+    return supply.Voltage.section(u' ', 0, 0) == rated
+               ? QString()
+               : u"~Controller: ~PowerSection\r\n"_s + supply.Voltage + u' ' + supply.Note;
+}
+
 void SetTemperature(TVantoEdit& aEdit, double aKelvin) {
     QString unit;
     aEdit.SetText(ConvertTemperatureValue(unit, aKelvin, false));
@@ -127,7 +136,7 @@ void SetCaptions(TFrameDynamicData& aFrame) {
     const bool isRunUp = isRotary && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
     const QString andGear = hasGear ? u" / ~Gear"_s : QString();
     const auto axis = Axis();
-    SetHints(u"~Result ~lfdNo "_s + ResultNumber());
+    SetHints(u"~Result ~lfdNo "_s + ResultNumber(), PowerSectionText());
     SetKey(aFrame.lbMassMomentRatio, isRunUp ? u"~RunUpAndContOperation"_s : u"~MassMomentRelation"_s);
     SetKey(aFrame.LbMassMomentRot, isRunUp ? u"~MassMomentRot (~ShaftEnd %1)"_s.arg(hasGear ? u"~gear"_s : u"~motor"_s)
                                    : hasGear ? u"~MassMomentRot (~without ~gear)"_s

@@ -7,14 +7,12 @@
 
 struct TFrameResultDiagram : TFrameManager {
     explicit TFrameResultDiagram(QWidget* aOwner) : TFrameManager(aOwner) {
-        reHintsContentsDiagram.hide();
         Light({&lbTotalValues}, {&lbTotalTime, &edTotalTime, &lbTravelTime, &edTravelTime, &lbPauseTime, &edPauseTime,
                                  &lbDutyRatioMax, &edDutyRatioMax});
         Light({&lbMaximumValues}, {&lbSpeedMax, &edSpeedMax, &lbAccelerationMax, &edAccelerationMax, &lbDecelerationMax,
                                    &edDecelerationMax});
     }
     VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 396});
-    VANTO(TVantoRichEdit, reHintsContentsDiagram, PnlHints, {10, 10, 230, 376});  // takes the place of the values
     VANTO(TVantoPanel, PnlDiagramData, PnlHints, {0, 5, 250, 386});
     VANTO(TVantoLabel, lbDisplacementDiagram, PnlDiagramData, "~Displacement");
     VANTO(TVantoLabel, lbDisplacementValue, PnlDiagramData, "", Value);
@@ -157,7 +155,7 @@ struct TFrameProductDataAxis : TAFrameDetails {
     VANTO(TReadOnlyEdit, edRepetitionAccuracy, PanelBlock1, "mm", 3, {50});
     VANTO(TVantoLabel, LbUsableForce, PanelBlock1, "~UsableForce", Note);
     VANTO(TVantoLabel, LbPlanningLimitForce, PanelBlock1, "(~PlanningLimit)");
-    VANTO(TReadOnlyEdit, edPlanningLimitForce, PanelBlock1, "N");
+    VANTO(TReadOnlyEdit, edPlanningLimitForce, PanelBlock1, "N", 3, {306});
     VANTO(TVantoLabel, lbMaxAcceleration, PanelBlock1, "~MaxAcceleration");
     VANTO(TReadOnlyEdit, edMaxAcceleration, PanelBlock1, "m/s²");
     VANTO(TVantoLabel, lbMaxSpeed, PanelBlock1, "~MaxSpeed");

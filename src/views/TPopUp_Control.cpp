@@ -190,13 +190,14 @@ bool TPopUp_Control::Act(const TMessage& aMessage) {
 }
 
 THelpMsg TPopUp_Control::ManageHelp(const TVantoControl* aControl, const std::function<QString(THelpMsg)>& aHelpText) {
-    auto* page = dynamic_cast<TBlocksFrame*>(fPage.data());
+    auto* page = dynamic_cast<TBlocksFrame*>(fPage ? fPage.data() : gDialogFrame.data());
     const THelpMsg pageHelp = fPopUp ? fPopUp->DefaultHelp() : 0;
-    if (!page || !pageHelp) return 0;
+    if (!page || !pageHelp || aControl == &page->LabelHintsContents) return 0;  // who reads it keeps it
     constexpr THelpMsg none = 1;  // as 0: the control has nothing of its own to say
     const THelpMsg number = aControl ? aControl->GetHelpMessage() : 0;
-    const QString text = aHelpText(number > none ? number : pageHelp);
-    page->LabelHintsContents.SetText(text);
+    QString text = number > none ? aHelpText(number) : QString();
+    if (text.isEmpty()) text = aHelpText(pageHelp);
+    page->LabelHintsContents.SetText(TranslateCapitalized(text));
     page->LabelHintsCaption.setVisible(!text.isEmpty());
     return number;
 }

@@ -1,0 +1,197 @@
+// Product filters: what an option means, and what is chosen on the other sub-pages.
+#include <QScopedValueRollback>
+
+#include "core/ITranslateEngine.h"
+#include "core/TUnitsOfMeasure.h"
+#include "help/ContextTexts.h"
+#include "help/TLinearHelpMessages.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/Products.h"
+#include "model/TDataManager.h"
+#include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
+#include "selection/TFilterManager.h"
+#include "views/FilterFrames.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// ---- what is chosen
+
+static QString ChosenFamilies(const QString& aCaption, const auto& aProducts, int aFamilies,
+                              const QStringList& aAvailable) {
+    QStringList names = NamesOf(aProducts, aFamilies);
+    names.removeIf([&](const QString& aName) { return !aAvailable.contains(QString(aName).remove(u"-E"_s)); });
+    return u"\r\n* "_s + aCaption + u": "_s +
+           (names.isEmpty() ? gTranslateEngine->TranslateNone() + u", ~Select ~ProductCategories"_s
+                            : names.join(u", "_s));
+}
+
+static QString ChosenAxes() {
+    if (IsRotary()) return {};
+    QVector<std::shared_ptr<IActuator>> axes = gProducts->GetActuatorsOnly();
+    axes.removeIf([](const auto& aAxis) { return !aAxis->ShowInOptionsList; });
+    const QStringList& sizes = gProductFilter_Input->AxisSize;
+    return ChosenFamilies(u"~Axis"_s, axes, gProductFilter_Input->AxisProdFamily,
+                          gFilterManager->ReadAxisFamilyNameList(true)) +
+           (sizes.isEmpty() ? QString() : u"\r\n* ~size: "_s + sizes.join(u", "_s));
+}
+static QString ChosenMotors() {
+    constexpr int familiesOfThePage = 73;
+    return ChosenFamilies(u"~Motor"_s, gProducts->GetMainMotorsOnly(), gProductFilter_Input->MotorProdFamilySum(),
+                          gFilterManager->ReadMotorFamiliesFilter(familiesOfThePage));
+}
+static QString ChosenControllers() {
+    constexpr int familiesOfThePage = 42;
+    return ChosenFamilies(u"~Controller"_s, gProducts->GetMainControllersOnly(),
+                          gProductFilter_Input->ControllerProdFamilySum(),
+                          gFilterManager->ReadControlFamiliesFilter(familiesOfThePage));
+}
+
+static QString ChosenText() {
+    const QString head = u"~ProductCategories (~Selected):"_s,
+                  guide = gDataManager->IsGuideWithoutGuideCalc()
+                              ? u"\r\n\r\n~SimulationResult: ~Guide ~not ~considered"_s
+                              : QString();
+    if (dynamic_cast<TFrameLinearAxisFilter*>(gSubFrame.data()))
+        return head + ChosenMotors() + ChosenControllers() + guide;
+    if (dynamic_cast<TFrameSelFilterMotor*>(gSubFrame.data())) return head + ChosenAxes() + ChosenControllers() + guide;
+    if (dynamic_cast<TFrameControllerSelFilter*>(gSubFrame.data())) return head + ChosenAxes() + ChosenMotors() + guide;
+    if (dynamic_cast<TFrameSelFilterGear*>(gSubFrame.data()))
+        return head + ChosenAxes() + ChosenMotors() + ChosenControllers() + guide +
+               u"\r\n\r\n~Attention: ~OnlyStandardOnStock"_s;
+    return {};
+}
+
+// ---- the family under the mouse; empty over a heading
+
+static QString FamilyText() {
+    QString text;
+    const auto find = [&](std::initializer_list<const TVantoCheckListBox*> aLists, const auto& aDescribe) {
+        for (const auto* list : aLists)
+            if (const auto* item = list->GetSelectedItem())
+                text = aDescribe(item->id) + (item->EnabledStatus() ? QString() : u"\r\n* ~DisabledAxisFamily"_s);
+    };
+    const auto describe = [](const auto& aProduct) {
+        return aProduct ? aProduct->HelpMessageProductFamily() : QString();
+    };
+    if (auto* axis = dynamic_cast<TFrameLinearAxisFilter*>(gSubFrame.data()))
+        find({&axis->cbProductFamiliesAxes},
+             [&](const QString& aName) { return describe(gProducts->GetActuator(aName)); });
+    if (auto* motor = dynamic_cast<TFrameSelFilterMotor*>(gSubFrame.data()))
+        find({&motor->cbProductFamilyAC, &motor->cbProductFamilyEC, &motor->cbProductFamilyST},
+             [&](const QString& aName) { return describe(gProducts->GetMotor(aName)); });
+    if (auto* controller = dynamic_cast<TFrameControllerSelFilter*>(gSubFrame.data())) {
+        find({&controller->CBProductFamiliesControllersAC}, [&](const QString& aName) {
+            return describe(gProducts->GetController(aName)) +
+                   u"\r\n* ~Simulation ~with PWM ~Frequency 8.000 Hz\r\n* ~power ~with PWM 16.000 Hz < ~Simulation"_s;
+        });
+        find({&controller->cbProductFamiliesControllersST}, [&](const QString& aName) {
+            return describe(gProducts->GetController(aName)) + u"\r\n~PowerSupply = "_s +
+                   (aName.contains(u"QRVD") ? u"24 VDC"_s : u"24/48 VDC"_s);
+        });
+    }
+    return text;
+}
+
+// ---- options
+
+static QString VoltageText(const TInputValue& aVoltage, const QString& aPhases) {
+    const auto text = [](double a) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyVoltage, a); };
+    return u"~InputValue \"~SupplyVoltage (%1)\""_s.arg(aPhases) +
+           (aVoltage.Value > aVoltage.Max   ? u" > ~Max. ~Value (%1AC)"_s.arg(text(aVoltage.Max))
+            : aVoltage.Value < aVoltage.Min ? u" < ~Min. ~Value (%1AC)"_s.arg(text(aVoltage.Min))
+                                            : QString());
+}
+
+static QString BallScrewText() {
+    const QScopedValueRollback pending(gHelpMessageData);
+    gHelpMessageData.Init();
+    TLinearHelpMessages().CreateHelpMessageCore();
+    return gHelpMessageData.MessageTextLines.join(u"\r\n"_s);
+}
+
+// Belts, grease and protection for the surroundings. Without guide fewer variants exist.
+static QString ActuatorDomainText(int aItem) {
+    static const QString texts[] = {u"* ~Toothbelt\r\n  - ~ChloropreneRubber (CR)"_s,
+                                    u"* ~Grease ~SafeForFood (F1)\r\n* ~Toothbelt\r\n  - ~PolyurethanFood (PU1)"_s,
+                                    u"* ~ToothBelt ~coated\r\n  - ~PolyurethanTextile (PU2)"_s,
+                                    u"* ~ProtectionClass IP40"_s,
+                                    u"* ~Grease ~SafeForFood (F1)\r\n  - ~ProtectionClass IP65 (S1)"_s,
+                                    {}};
+    const TProductFilter_Input& filter = *gProductFilter_Input;
+    if (!filter.IsGuideAllowed && filter.IsGantry()) return {};
+    return texts[aItem + (filter.IsGuideAllowed ? 0 : 3)];
+}
+
+QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
+    const TMotionTask& task = *gMotionTask_Input;
+    switch (aHelpMsg) {
+        case 61:
+            return IsRotary() ? u"~RotaryDrives:\r\n~Motors ~And ~rotaryDrives"_s : u"~helpFilterAxisTechnology"_s;
+        case 62:
+            return BallScrewText();
+        case 63:
+            return CreateCommonLinearHelp(aHelpMsg);
+        case 66:
+            return u"~CoreRangeWorldwide"_s;
+        case 67:
+            return u"~CompleteRangeHint"_s;
+        case 68:
+            return u"~IndivRangeHint"_s;
+        case 69:
+            return u"~JQX (JQX):\r\n  ~HelpJQXEasy&Fast\r\n  ~HelpJQXStartUp\r\n  ~HelpJQXSimple\r\n  ~HelpJQXLowPriced"_s;
+        case 70:
+            return u"~aNotForNewProjects"_s;
+        case 71:
+        case 72:
+        case 73:
+            return ActuatorDomainText(aHelpMsg - 71);
+        case 77:
+            return u"~aProtected:\r\n~helpFilterCover\r\n\r\n~aExtended:\r\n~HelpFilterGuide"_s;
+        case 78:
+            return u"~Slide = ~aExtended:\r\n(~Not ~aExtended: ~aGuideHeavy)"_s;
+        case 79:
+            return u"~Slide = ~aProtected:\r\n~helpFilterCover"_s;
+        case 80:
+        case 81:
+        case 82:
+        case 83:
+            return u"~HelpFilterGuide"_s;
+        case 84:
+            return u"~HelpGuideTechnologyHeavy"_s;
+        case 85:
+            return u"~parallelKit:\r\n~Results ~onlyWith ~Spindle ~DriveTechnology"_s;
+        case 87:
+            return u"~HelpFilterMotorTechnology"_s;
+        case 93:
+            return u"~HelpFilterBrake"_s + (IsRotary() ? QString() : u"\r\n\r\n~HelpVantoRecommendation"_s);
+        case 183:
+            return u"~max. ~CableLength = 25 m\r\n~aMotorServoAC <= 100 m: ~msgVantoOffer01"_s;
+        case 185:
+            return u"~HelpFilterVoltages"_s;
+        case 186:
+            return u"~aMotorServoAC, ~aMotorStepper:\r\n~helpFilterGearVariants"_s;
+        case 218:
+            return u"~helpFilterAxisSizes"_s;
+        case 220:
+            return u"~if ~FilterView = 0 ~Results, ~PossibleReason:\r\n* ~MovingTime (~DrivingProfile ~step)\r\n"
+                   "* ~Max. ~CycleTime (~Systemparameter)\r\n* ~LifeTime ~SpindleBall (~FilterSelection, ~Axis)"_s;
+        case 222:
+            return u"~if ~FilterView = 0 (~with ~motor ~size (~Selected)), ~PossibleReason:\r\n"
+                   "* ~MovingTime (~DrivingProfile ~step)\r\n* ~Max. ~CycleTime (~Systemparameter)"_s;
+        case 248:
+            return VoltageText(task.ServoVoltageSinglePhase, u"~SinglePhase"_s);
+        case 249:
+            return VoltageText(task.ServoVoltageThreePhase, u"~ThreePhase"_s);
+        default:
+            return {};
+    }
+}
+
+// ---- the filter page
+
+QString DisplayHelpFrameFilter(THelpMsg aHelpMsg) {
+    if (aHelpMsg <= 1) return ChosenText();
+    const bool isFamily = aHelpMsg == 188 || (aHelpMsg >= 202 && aHelpMsg <= 209);
+    return isFamily ? FamilyText() : CreateHelpTextFilterInput(aHelpMsg);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+// What an input accepts, in SI units. Outside its field turns red, and the help panel names the limits.
+struct TInputRange {
+    double Min = 0, Max = -1;  // a maximum of -1: no limit
+    bool IsAboveMin = false;   // the minimum itself is too little
+    bool Contains(double aValue) const;
+};
+TInputRange MovedMassRange();
+TInputRange UsableLengthRange();
+TInputRange RepetitionAccuracyRange();
+TInputRange ExternalForceRange();
+TInputRange InertiaRange();
+TInputRange ExternalTorqueRange();
+TInputRange AmbientTemperatureRange();  // of axes and motors together
