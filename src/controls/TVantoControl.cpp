@@ -32,8 +32,8 @@ void TVantoControl::SetZoomfactor(double aFactor) {
             };
             follow(org.x, now.x(), fPut.x());
             follow(org.y, now.y(), fPut.y());
-            if (org.w) follow(org.w, now.width(), fPut.width());
-            if (org.h) follow(org.h, now.height(), fPut.height());
+            if (org.w > 0) follow(org.w, now.width(), fPut.width());
+            if (org.h > 0) follow(org.h, now.height(), fPut.height());
         }
     }
     PutInPlace();

@@ -109,6 +109,10 @@ bool TPARTSLISTITEM::IsOrvane() const { return IsStepperOrOrvane() && Motor()->S
 QString TPARTSLISTITEM::GetMotorDesignation() const {
     return TypeOfComponent == PcMotor ? GetMotorDesignationByTypeChar(MotorType) : QString();
 }
+
+QString TPARTSLISTITEM::GuideDesignation() const {
+    return TProductTranslations::GetGuideTranslation(QChar(u'0' + DrvTyp.GuideTechnology()));
+}
 QString TPARTSLISTITEM::GetActuatorDesignation() const {
     if (!IsAxis() || IsJQX()) return {};
     const QString type = DrvTyp.Code().leftJustified(2);

@@ -76,6 +76,7 @@ public:
     bool IsWithRollerGuide() const { return IsAxis() && DrvTyp.IsWithRollerGuide(); }
     bool IsWithSlideGuide() const { return IsAxis() && DrvTyp.IsWithSlideGuide(); }
     bool IsWithHeavyDuty() const { return IsAxis() && DrvTyp.IsWithHeavyDuty(); }
+    QString GuideDesignation() const;  // key; of an axis
     bool IsGantry() const { return IsAxis() && DrvTyp.IsGantry(); }
     bool IsCanti() const { return IsAxis() && DrvTyp.IsCanti(); }
     bool IsRotaryModule() const { return IsAxis() && DrvTyp.IsRotaryModule(); }

@@ -139,6 +139,7 @@ TDetailsTable CreateAxisDetails() {
     table.Rows.last().Cells[10] = values.F_mean(CmMeanCycleProduct, -1);
     table.Rows.last().Cells[11] = values.Percent_F_UsableMax_Fmean_max(CmCycle, -1);
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
+    table.MeanNote = T(u"F_mean_max ~With ~OperationCoefficient fB = "_s) + OperatingFactorText();
     AddRow(table, TDetailsRow::Caption,
            {{1, T(u"~CalcMeanFeedForce 1)"_s)}, {5, InUnit(u"F_mean"_s, QtyForce) + u" 1)"_s}, {11, u"F_mean/_max"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
@@ -174,10 +175,10 @@ TDetailsTable CreateGuideDetails() {
             {5, permitted(u"MY_MAX"_s, QtyTorque)},
             {6, permitted(u"MZ_MAX"_s, QtyTorque)},
             {12, values.LoadFactorGuide_AbsMax(CmCycle, -1)}});
-    if (!axis || !axis->IsWithBallBearing() || !gDataManager->IsWithGuideCalculation()) return table;
+    if (!axis || !gDataManager->IsWithGuideCalculation()) return table;
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
     AddRow(table, TDetailsRow::Caption,
-           {{1, T(u"~KF-GK"_s)},
+           {{1, T(u"~MeanValue: "_s + axis->GuideDesignation())},
             {7, InUnit(T(u"~Displacement"_s), QtyLength)},
             {10, T(u"~loading"_s)},
             {11, u"F_v_mean"_s},
@@ -220,6 +221,7 @@ TDetailsTable CreateMotorDetails() {
     if (!hasNominalTorque) return table;
     table.Rows.last().Cells[10] = values.LoadFactor_MmaxAbs2Mnom();
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
+    table.MeanNote = T(u"M_nom = f(~AngularSpeed)"_s);
     AddRow(table, TDetailsRow::Caption,
            {{1, T(u"~MomentEffective 2)"_s)},
             {6, InUnit(u"M_eff"_s, QtyTorque)},

@@ -31,6 +31,7 @@ struct TDetailsRow {
 struct TDetailsTable {
     QVector<TTableHeader> Header;  // a column each
     QVector<TDetailsRow> Rows;
+    QString MeanNote = {};  // on the mean values
 };
 
 // Values of the steps: the movement at the load (DtMotionProfile), its phases (DtDynamicData), at the motor

@@ -154,20 +154,18 @@ struct TFrameResultsCompare : TFrameManager {
 struct TFrameMotorAxisGuideDetails : TFrameManager {
     explicit TFrameMotorAxisGuideDetails(QWidget* aOwner) : TFrameManager(aOwner, {920, 660}) {
         ButtonCancel.orgRight = 110;
-        ButtonCancel.orgBottom = lbHintsDetailsMP.orgBottom = 32;
-        VantoGrid1.SetFixedRowHeight(30);
-        VantoGrid1.BarBgColor = cWhite;
-        for (auto* grid : {&VantoGrid1, &VantoGrid2, &VantoGrid3}) grid->SetFixedCols(1);
+        ButtonCancel.orgBottom = 32;
+        lbHintsDetailsMP.orgBottom = 42;
     }
     VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12});
     VANTO(TVantoTabSet2008, TabsetDetailsMP, *this, {10, 42, -10, 25});
-    VANTO(TVantoPanel, pnlBackground, *this, {10, 67, -10, -42}, cLightBlue);
+    VANTO(TVantoPanel, pnlBackground, *this, {10, 67, -10, -47}, cLightBlue);
     VANTO(TVantoLabel, lbHeaderGrid1, pnlBackground, "~Axis, ~Loading", Section, {10, 5, -10, 20});
     VANTO(TVantoGrid, VantoGrid1, pnlBackground, {}, {10, 28, -10, 150});
     VANTO(TVantoLabel, lbHeaderGrid2, pnlBackground, "~Axis, ~DynamicData", Section, {10, 186, -10, 20});
     VANTO(TVantoGrid, VantoGrid2, pnlBackground, {}, {10, 209, -10, 150});
     VANTO(TVantoLabel, lbHeaderGrid3, pnlBackground, "~Motor", Section, {10, 367, -10, 20});
     VANTO(TVantoGrid, VantoGrid3, pnlBackground, {}, {10, 390, -10, -10});
-    VANTO(TVantoLabel, lbHintsDetailsMP, *this, "", Note, {10, 0, -130, 22});
+    VANTO(TVantoLabel, lbHintsDetailsMP, *this, "", Note, {10, 0, -130, 40});
     VANTO(TVantoButton, ButtonCancel, *this, "~Close", {0, 0, 100, 22});
 };

@@ -38,7 +38,8 @@ protected:
         QStringList Texts;
     };
 
-    PagesWorld() {
+    explicit PagesWorld(TTestWorld::TCatalogue aCatalogue = TTestWorld::TCatalogue::Small)
+        : SelectionFixture(TApplicationType::AtLin, aCatalogue) {
         gVelmora = std::make_shared<TOpenPopUps>();
         gGlobalParam = std::make_unique<TGLOBALPARAM>();
         gGlobalParam->FrameParent = &ApplicationPanel;
