@@ -68,17 +68,22 @@ TVantoRichEdit* PanelOf(TFrameManager* aFrame) {
 
 void TLinearContextHelp::ManageHelp(const TVantoControl* aControl) {
     fControl = aControl ? aControl->self : nullptr;
-    if (!dynamic_cast<const TRbCbButton*>(aControl)) return Refresh();
+    if (!dynamic_cast<const TRbCbButton*>(aControl)) return Show();
     // A list knows its item under the mouse only when the item has seen the event.
     QMetaObject::invokeMethod(
         qApp,
         [] {
-            if (gContextHelp) gContextHelp->Refresh();
+            if (const auto help = std::dynamic_pointer_cast<TLinearContextHelp>(gContextHelp)) help->Show();
         },
         Qt::QueuedConnection);
 }
 
 void TLinearContextHelp::Refresh() {
+    fPage = nullptr;
+    Show();
+}
+
+void TLinearContextHelp::Show() {
     const auto* control = dynamic_cast<const TVantoControl*>(fControl.data());
     if (control && !fControl->isVisible()) control = nullptr;
     if (gVelmora->IsOpened_AnyPopUp()) {
@@ -90,7 +95,11 @@ void TLinearContextHelp::Refresh() {
     TVantoRichEdit* panel = composer == std::end(cComposers) ? nullptr : PanelOf(frame);
     if (!panel || fControl == panel) return;  // who reads it keeps it
     QString text = control ? composer->Compose(control->GetHelpMessage()) : QString();
-    if (text.isEmpty()) text = composer->Compose(composer->Page);
+    if (text.isEmpty()) {
+        if (fPage != frame) fPageText = composer->Compose(composer->Page);
+        fPage = frame;
+        text = fPageText;
+    }
     if (text.isEmpty()) text = panel->key;
     text = TranslateCapitalized(text);
     if (TAdapterFrame().IsSelectionFrame())

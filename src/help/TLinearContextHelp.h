@@ -15,7 +15,12 @@ public:
     static QString CreateSelFilterCountStr();
 
 private:
+    void Show();
+
     QPointer<QWidget> fControl;  // explained last
+    // What the page says about itself, until something changes: some pages ask the database.
+    QPointer<QWidget> fPage;
+    QString fPageText;
 };
 
 class TRotaryContextHelp : public TLinearContextHelp {
