@@ -14,6 +14,7 @@
 #include "pages/TPage.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
+#include "views/Captions.h"
 #include "views/PartsListFrames.h"
 #include "views/TranslateFrames.h"
 
