@@ -8,13 +8,34 @@
 #include "controls/TVantoGrid.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "exchange/TSimulationThread.h"
+#include "interfaces/IReport.h"
+#include "interfaces/IVelmora.h"
+#include "model/TMotionProfileListMgr.h"
+#include "motion/TMpManager.h"
+#include "reports/ReportActions.h"
+#include "results/ResultTables.h"
 #include "views/MainPages.h"
 
 namespace {
 
 class TWindow : public TLinearProgram {
 public:
+    void Report() {  // all documents about 40 steps
+        constexpr int steps = 40;
+        for (int i = gMotionProfileListMgr.GetStepCount(); i < steps; ++i) {
+            gMpManager->AppendMpStep(nullptr, TMotionTableType::mtMpDetail);
+            gMpManager->UpdateMpTableFieldSi(i, TMotionProfileGridColumns::MpColStroke, i % 2 == 0 ? 0.5 : 0);
+        }
+        EnableMainPage(PgResults);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
+        EXPECT_TRUE(WaitFor([] { return ActivePageId() == PgResults && IsResultAvailable(); }));
+        gProgramStatus.PrintDocumentation = (1 << int(TDocuType::DtResultList)) - 1;
+        Measure("report of 40 steps", [] { EXPECT_TRUE(BuildReport()); });
+        Measure("its PDF", [&] { gVelmora->GetReport().StartPDFExport(Installation.InstallPath() + "r.pdf", false); });
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgSystemParameter));
+    }
     void TestBody() override {
         EXPECT_TRUE(WaitForCount());
         const QString first = Page().LabelHintsContents.Text();
@@ -27,6 +48,7 @@ public:
             QCoreApplication::processEvents();
         });
         Scroll();
+        Report();
         Enter(Page().EdMaxMovedMass, "20");
         Measure("end while it counts", [&] { End(); });
         Run();

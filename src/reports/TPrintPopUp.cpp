@@ -16,6 +16,7 @@ public:
     TPrintPopUp() : TPopUp(QStringLiteral("TFramePrintDialog")) {}
     void SetEvents() override;
     void Update() override;
+    THelpMsg DefaultHelp() const override { return 4; }
     void Closed(int) override { gVelmora->RemoveReport(); }
 
 private:
