@@ -1,13 +1,9 @@
-#include <QScopedValueRollback>
-
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
-#include "core/TProgramStatus.h"
 #include "core/TUnitsOfMeasure.h"
 #include "database/IADSDatabase.h"
 #include "diagrams/TDiagramStrg.h"
-#include "interfaces/IANavigation.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/ModelFunctions.h"
@@ -39,7 +35,6 @@ public:
 
 private:
     void OpenSubPage(int aTab);
-    bool ChangeSubPage(int aTab);
     void UpdateHeader();
 };
 PAGE(TDetailsPage)
@@ -54,7 +49,9 @@ void TDetailsPage::Created() {
 }
 
 void TDetailsPage::SetEvents() {
-    TabguiDetails.OnChange = [this](int aTab, bool& aIsAllowed) { aIsAllowed = ChangeSubPage(aTab); };
+    TabguiDetails.OnChange = [this](int aTab, bool& aIsAllowed) {
+        aIsAllowed = ChangeSubPage([&] { OpenSubPage(aTab); }, msgUpdateDetailsPage);
+    };
     btShowValuesComparison.OnClick = [] { gBroker->SetMessage(msgOpenMotorAxisGuideDetails); };
 }
 
@@ -68,16 +65,6 @@ void TDetailsPage::OpenSubPage(int aTab) {
     TFrameManager::Release(gSubFrame);
     gSubFrame = Create(frames[TTab_Control::Details.GetTabIndex(aTab, TabguiDetails)], &PnlResultDetails);
     gSubFrame->show();
-}
-
-bool TDetailsPage::ChangeSubPage(int aTab) {
-    if (!gNavigation->IsChangeToPageAllowed) return false;
-    const QScopedValueRollback oneAtATime(gNavigation->IsChangeToPageAllowed, false);
-    OpenSubPage(aTab);
-    gBroker->SetMessage(msgUpdateDetailsPage);
-    OrderTabs();
-    gResizeBroker.SetMessage(gProgramStatus.ScaleFactor);
-    return true;
 }
 
 // ---- values

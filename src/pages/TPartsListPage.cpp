@@ -1,10 +1,6 @@
-#include <QScopedValueRollback>
-
 #include "core/ITranslateEngine.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
-#include "core/TProgramStatus.h"
-#include "interfaces/IANavigation.h"
 #include "interfaces/ICommonInputManager.h"
 #include "model/TPartsListData.h"
 #include "pages/PartsListSubPages.h"
@@ -29,7 +25,6 @@ public:
 
 private:
     void OpenSubPage(int aTab);
-    bool ChangeSubPage(int aTab);
     static TPage& SubPage() { return dynamic_cast<TPage&>(*gSubFrame); }
 };
 PAGE(TPartsListPage)
@@ -59,7 +54,9 @@ void TPartsListPage::Created() {
 }
 
 void TPartsListPage::SetEvents() {
-    TabGuiPartsList.OnChange = [this](int aTab, bool& aIsAllowed) { aIsAllowed = ChangeSubPage(aTab); };
+    TabGuiPartsList.OnChange = [this](int aTab, bool& aIsAllowed) {
+        aIsAllowed = ChangeSubPage([&] { OpenSubPage(aTab); }, msgUpdatePartsListPage);
+    };
 }
 
 void TPartsListPage::OpenSubPage(int aTab) {
@@ -76,16 +73,6 @@ void TPartsListPage::OpenSubPage(int aTab) {
     SubPage().Created();
     SubPage().SetEvents();
     gSubFrame->show();
-}
-
-bool TPartsListPage::ChangeSubPage(int aTab) {
-    if (!gNavigation->IsChangeToPageAllowed) return false;
-    const QScopedValueRollback oneAtATime(gNavigation->IsChangeToPageAllowed, false);
-    OpenSubPage(aTab);
-    gBroker->SetMessage(msgUpdatePartsListPage);
-    OrderTabs();
-    gResizeBroker.SetMessage(gProgramStatus.ScaleFactor);
-    return true;
 }
 
 void TPartsListPage::Update() {

@@ -5,6 +5,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "exchange/WebAddresses.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/THelpMessageData.h"
@@ -109,6 +110,7 @@ void TPartsPage::Update() {
         UpdateOptions(*item);
     }
     SetKey(RiEditHintsContents, hints);
+    if (gContextHelp) gContextHelp->Refresh();  // shows them, unless the mouse asks for something else
     UpdateOrderLength();
 }
 

@@ -141,7 +141,9 @@ TDetailsTable CreateAxisDetails() {
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
     table.MeanNote = T(u"F_mean_max ~With ~OperationCoefficient fB = "_s) + OperatingFactorText();
     AddRow(table, TDetailsRow::Caption,
-           {{1, T(u"~CalcMeanFeedForce 1)"_s)}, {5, InUnit(u"F_mean"_s, QtyForce) + u" 1)"_s}, {11, u"F_mean/_max"_s}});
+           {{1, T(u"~CalcMeanFeedForce 1)"_s)},
+            {5, InUnit(u"F_mean"_s, QtyForce) + u" 1)"_s},
+            {11, u"F_mean / F_mean_max"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
         return QList<std::pair<int, TDetailsCell>>{{5, values.F_mean(aMode, aStep)},
                                                    {10, values.F_mean(CmMeanCycleProduct, -1)},
