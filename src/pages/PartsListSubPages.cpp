@@ -3,7 +3,10 @@
 #include <QClipboard>
 #include <QGuiApplication>
 #include "controls/TVantoGrid.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
 #include "partslist/TPartslistMgr.h"
+#include "views/ProductPictures.h"
 #include "views/ResultFrames.h"
 #include "views/TranslateFrames.h"
 
@@ -33,7 +36,39 @@ static void SetRowCount(TVantoGrid& aGrid, qsizetype aCount, int aSelected) {
     aGrid.ShowCell(aGrid.Col(), aSelected + 1);
 }
 
-void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirstCol, int aSelected) {
+static QList<TWebLink> Possible(QList<TWebLink> aLinks) {
+    aLinks.removeIf([](const TWebLink& a) { return !gBroker->Actions.contains(a.Message); });
+    return aLinks;
+}
+QList<TWebLink> PartLinks() {
+    return Possible({{msgWebOnlineDocumentation, 200, u"PDF"_s, 232}, {msgOpenCadPage, 205, u"CAD"_s, 233}});
+}
+QList<TWebLink> AccessoryLinks() { return Possible({{msgOpenDataSheetPage, 203, u"PDF"_s, 315}}); }
+
+bool OpenWebLink(const TVantoGrid& aGrid, const QList<TWebLink>& aLinks) {
+    const auto link = aGrid.Col() - (aGrid.ColCount() - aLinks.size());
+    if (link < 0 || !aGrid.TriggerEvent) return false;
+    if (!PartslistMgr().GetSelectedItem()->getPartNumberIncludingOptions().isEmpty())
+        gBroker->SetMessage(aLinks[link].Message);
+    return true;
+}
+
+void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirstCol, int aSelected,
+               const QList<TWebLink>& aLinks) {
+    constexpr int designation = 5;  // behind the first column
+    if (const int before = aFirstCol + designation; aGrid.ColCount() != before + aLinks.size()) {
+        constexpr int width = 40;
+        QList<int> widths;
+        for (int col = 0; col < before; ++col) widths.append(aGrid.ColWidth(col));
+        widths.last() -= width * int(aLinks.size());
+        aGrid.SetColWidths(widths + QList<int>(aLinks.size(), width));
+    }
+    aGrid.ClearBmpList();
+    const auto picture = [&](int aId) {
+        return aGrid.AddPicture(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, aId)));
+    };
+    QList<std::pair<int, int>> pictures;  // of each link, and in the selected row
+    for (const TWebLink& link : aLinks) pictures.append({picture(link.Picture), picture(link.Picture + 1)});
     const auto show = [&](int aRow, const IPartsListItem& aItem) {
         using enum TPartsListComponent;
         const QString& caption = aItem.OrderCodeResultCaption();
@@ -51,6 +86,13 @@ void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirs
                                                : TranslateCapitalized(aItem.OrderCode()),
                                   .Helpmessage = 312},
                                  {.Text = TranslateCapitalized(aItem.Designation), .Helpmessage = 313}};
+        for (int i = 0; i < aLinks.size(); ++i)
+            cells.append({.Text = aRow ? QString() : aLinks[i].Caption,
+                          .TextAlignment = Qt::AlignHCenter,
+                          .BmpListIndex = !aRow                         ? -1
+                                          : aRow == aGrid.SelectedRow() ? pictures[i].second
+                                                                        : pictures[i].first,
+                          .Helpmessage = aLinks[i].Help});
         SetRow(aGrid, aRow, aItem, cells);
         if (isOpen) aGrid.SetCellObjectColour(aFirstCol, aRow, aGrid.FontColourSel, aGrid.BackColourSel);
     };

@@ -99,6 +99,7 @@ void TAccessoriesPage::SelectCell() {
         fShowAll = false;
     }
     const auto accessory = List().SelectedItem();
+    if (OpenWebLink(grid, AccessoryLinks())) return UpdatePage();
     PreparePopUpMaterialsList(grid, accessory, cPartNo);
     if (grid.GetCheckboxValue(cCheck, row) != gPartsList->ItemFromPartslist(accessory->PartNo))
         gBroker->SetMessage(msgMarkAccessory);
@@ -153,7 +154,7 @@ bool TAccessoriesPage::IsWanted(const IPartsListItem& aVariant) const {
 }
 
 void TAccessoriesPage::Update() {
-    ShowItems(fg_AccessoriesGrid, List().List(), cPartNo, List().SelectedItemIndex());
+    ShowItems(fg_AccessoriesGrid, List().List(), cPartNo, List().SelectedItemIndex(), AccessoryLinks());
     for (int row = 1; const auto& accessory : List().List()) {
         const bool isSelected = row == fg_AccessoriesGrid.SelectedRow();
         TCellSettings check = *fg_AccessoriesGrid.GetCellObject(cCheck, row);

@@ -47,6 +47,7 @@ static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
 void TPartsPage::SetEvents() {
     fg_PartsListGrid.OnExecuteCellSelect = [this] {
         gPartsList->SetSelectedItemIndex(fg_PartsListGrid.SelectedRow() - 1);
+        if (OpenWebLink(fg_PartsListGrid, PartLinks())) return UpdatePage();
         constexpr int partNo = 1;
         if (const auto item = gPartsList->SelectedItem()) PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);
         UpdatePage();
@@ -100,7 +101,7 @@ static QString ExplainStroke() {
 
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
-    ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex());
+    ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex(), PartLinks());
     for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket}) button->setEnabled(item != nullptr);
     QString hints = ExplainStroke();
     if (item) {
