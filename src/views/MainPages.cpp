@@ -44,6 +44,7 @@ void TProgramInitFuncs::CreateDefaultEnabledPages() {
     if (!isStartPage && kind != TApplicationType::AtNone) gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
     QVector<quint8> wanted = gProgramStatus.fEnabledPagesConst;
     if (isStartPage && !TApplicationData::ApplicationTypeSelection) wanted.removeAll(quint8(PgSystemParameter));
+    if (isStartPage) wanted.removeAll(quint8(PgDebug));  // there is nothing to examine yet
     if (!isStartPage && gProgramStatus.ActivePageMain > 0)
         for (const quint8 page : {PgFilter, PgGuide})
             if (Enabled().contains(page)) wanted += page;

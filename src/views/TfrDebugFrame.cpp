@@ -16,11 +16,12 @@ TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const 
                                                             {&time, aNames.time}};
     for (const auto& [part, name] : parts) part->self->setVisible(*name);
     count.SetReadOnly(true);
+    const int width = aButtons.size() > 6 ? 130 : 160;
     int x = 5;
     for (const QString& text : aButtons) {
-        buttons.push_back(std::make_unique<TVantoButton>("", page, text, Place{x, 227, 130, 22}));
+        buttons.push_back(std::make_unique<TVantoButton>("", page, text, Place{x, 227, width, 22}));
         buttons.back()->SetCaption(text);
-        x += 134;
+        x += width + 4;
     }
     grid.raise();  // last for the Tab key
 }
