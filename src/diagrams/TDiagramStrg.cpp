@@ -47,14 +47,15 @@ void TDiagramStrg::DrawMotorDiagram(TMotorDiagram& aDiagram) {
 // ---- reports
 
 static void WriteOperatingPoints(const TMotorDiagram& aDiagram) {
-    constexpr int torque = 101, speed = 122;  // quantity codes
     ITable_Intf& data = *gDatabase->GetZD_DiagramData();
     data.First();
     const auto& effective = aDiagram.Effective;
-    data.Field_Set(u"TorqueSpeedMittDrehZahl"_s,
-                   effective ? TUnitsOfMeasure::FloatToStrStdValueAndQty(speed, effective->Speed) : QString());
-    data.Field_Set(u"TorqueSpeedEffektivMoment"_s,
-                   effective ? TUnitsOfMeasure::FloatToStrExactValueAndQty(torque, 3, effective->Torque) : QString());
+    data.Field_Set(
+        u"TorqueSpeedMittDrehZahl"_s,
+        effective ? TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngularSpeed, effective->Speed) : QString());
+    data.Field_Set(
+        u"TorqueSpeedEffektivMoment"_s,
+        effective ? TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 3, effective->Torque) : QString());
 
     ITable_Intf& steps = *gDatabase->GetZD_DiagramSteps();
     for (int number = 1; const auto& step : aDiagram.Steps) {
@@ -62,9 +63,10 @@ static void WriteOperatingPoints(const TMotorDiagram& aDiagram) {
         const bool isNew = !steps.Locate_DataSet(u"lbMotionStepNo"_s, no);
         if (isNew) steps.Append_StartUpdate();
         steps.Field_Set(u"lbMotionStepNo"_s, no);
-        steps.Field_Set(u"TorqueSpeedDrehzahl"_s, TUnitsOfMeasure::FloatToStrExactValueAndQty(speed, 0, step.Speed));
+        steps.Field_Set(u"TorqueSpeedDrehzahl"_s,
+                        TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyAngularSpeed, 0, step.Speed));
         steps.Field_Set(u"TorqueSpeedDrehmoment"_s,
-                        TUnitsOfMeasure::FloatToStrExactValueAndQty(torque, 3, step.Torque));
+                        TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 3, step.Torque));
         if (isNew) steps.Append_StopUpdate();
     }
 }

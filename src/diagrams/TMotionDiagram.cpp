@@ -16,8 +16,6 @@ using namespace Qt::Literals::StringLiterals;
 
 namespace {
 
-constexpr int cTime = 200;  // quantity code
-
 struct TCurve {  // told apart by colour and by line
     const char *NameLin, *NameRot;
     double TMotionPoint::*Value;
@@ -31,11 +29,12 @@ struct TCurve {  // told apart by colour and by line
 };
 using S = TUserSettingsMgr;
 constexpr std::array cCurves{
-    TCurve{"~Displacement", "~AngleRot", &TMotionPoint::Position, Qt::SolidLine, 10, 110, &S::ZdShowHub,
+    TCurve{"~Displacement", "~AngleRot", &TMotionPoint::Position, Qt::SolidLine, QtyLength, QtyAngle, &S::ZdShowHub,
            &S::ZdHubColor},
-    TCurve{"~Speed", "~AngularSpeed", &TMotionPoint::Speed, Qt::DashLine, 22, 122, &S::ZdShowSpeed, &S::ZdSpeedColor},
-    TCurve{"~Acceleration", "~Acceleration", &TMotionPoint::Acceleration, Qt::DotLine, 23, 123, &S::ZdShowAcceleration,
-           &S::ZdAccelerationColor}};
+    TCurve{"~Speed", "~AngularSpeed", &TMotionPoint::Speed, Qt::DashLine, QtySpeed, QtyAngularSpeed, &S::ZdShowSpeed,
+           &S::ZdSpeedColor},
+    TCurve{"~Acceleration", "~Acceleration", &TMotionPoint::Acceleration, Qt::DotLine, QtyAcceleration,
+           QtyAngularAcceleration, &S::ZdShowAcceleration, &S::ZdAccelerationColor}};
 
 QColor Color(int aSetting) { return QColor::fromRgb(ColorToARGB(aSetting)); }
 
@@ -46,7 +45,7 @@ TMotionDiagram::TMotionDiagram(QWidget* aPanel) : TADiagram(aPanel) {
 }
 
 void TMotionDiagram::DrawDiagram(bool aZoom) {
-    SetAxis(*xAxis, TUnitsOfMeasure::UpdateDefaultUnitOfQty(cTime), Color(gUserSettingsMgr->ZdTimeColor()), true);
+    SetAxis(*xAxis, TUnitsOfMeasure::UpdateDefaultUnitOfQty(QtyTime), Color(gUserSettingsMgr->ZdTimeColor()), true);
     QList<QCPGraph*> shown;
     bool isZoomed = aZoom;
     for (int i = 0; i < graphCount(); ++i) {
@@ -163,10 +162,10 @@ void TMotionDiagram::ShowCursorValues(std::optional<QPoint> aAt) {
     if (aAt) {
         const double time = xAxis->pixelToCoord(aAt->x());
         const TMotionPoint point = PlotData.At(time);
-        const int decimals = gMotionTask_Input->ApplicationType == TApplicationType::AtRot ? 0 : 3;
+        const int decimals = IsRotary() ? 0 : 3;
         for (const auto& curve : cCurves)
             texts += TUnitsOfMeasure::FloatToStrExactValueAndQty(curve.Quantity(), decimals, point.*curve.Value);
-        texts += TUnitsOfMeasure::FloatToStrStdValueAndQty(cTime, time);
+        texts += TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, time);
     }
     gBroker->SetMessage(msgRefreshDiagramCursor, 0, {}, texts);
 }

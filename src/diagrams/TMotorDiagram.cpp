@@ -8,8 +8,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static constexpr int cTorque = 101, cSpeed = 122;  // quantity codes
-
 // The numbers beside the marks of the steps. Steps with the same values share a mark. A number keeps clear of the marks
 // and of the other numbers; where there is no room it is left out.
 class TMotorDiagram::TMarks : public QCPAbstractItem {
@@ -60,11 +58,11 @@ TMotorDiagram::TMotorDiagram(QWidget* aPanel) : TADiagram(aPanel), fMarks(new TM
 }
 
 void TMotorDiagram::DrawDiagram(bool) {
-    const QString torque = TUnitsOfMeasure::ReadDefaultUnitOfQty(cTorque);
-    SetAxis(*xAxis, TUnitsOfMeasure::UpdateDefaultUnitOfQty(cSpeed), Qt::black, true);
+    const QString torque = TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyTorque);
+    SetAxis(*xAxis, TUnitsOfMeasure::UpdateDefaultUnitOfQty(QtyAngularSpeed), Qt::black, true);
     SetAxis(*yAxis, u"M [%1]"_s.arg(torque), Qt::black, true);
-    const double speedFactor = TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(cSpeed);
-    const double torqueFactor = TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(cTorque);
+    const double speedFactor = TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(QtyAngularSpeed);
+    const double torqueFactor = TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(QtyTorque);
 
     QVector<QCPGraphData> peak, nominal, steps, effective;
     if (PlotData.Curve.size() >= 3)
@@ -131,7 +129,7 @@ void TMotorDiagram::mouseMoveEvent(QMouseEvent* aEvent) {
 void TMotorDiagram::ShowCursorValues(std::optional<QPoint> aAt) {
     SetCursorLines(aAt.value_or(QPoint()), aAt.has_value(), true);
     if (!aAt) return Raise(OnCursor, std::nullopt), void();
-    Raise(OnCursor,
-          TOperatingPoint{xAxis->pixelToCoord(aAt->x()) / TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(cSpeed),
-                          yAxis->pixelToCoord(aAt->y()) / TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(cTorque)});
+    Raise(OnCursor, TOperatingPoint{
+                        xAxis->pixelToCoord(aAt->x()) / TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(QtyAngularSpeed),
+                        yAxis->pixelToCoord(aAt->y()) / TUnitsOfMeasure::ReadFactorForDefaultUnitOfQty(QtyTorque)});
 }

@@ -16,8 +16,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TXpdMainParts;
 
-static constexpr int cMass = 0, cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, cAngularSpeed = 122;
-
 static QString Value(int aQuantity, double aValue) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
 }
@@ -30,20 +28,20 @@ QString TAHELPMESSAGES::CreateInputListInfoText() {
     const auto add = [&](const QString& aCaption, const QString& aValue) { text += LineBreak + aCaption + aValue; };
     const auto addLengths = [&](std::initializer_list<std::pair<const char*, const TInputValue&>> aLengths) {
         for (const auto& [caption, length] : aLengths)
-            if (length.Value > 0) add(u"* "_s + QLatin1StringView(caption) + u" = "_s, Value(cLength, length.Value));
+            if (length.Value > 0) add(u"* "_s + QLatin1StringView(caption) + u" = "_s, Value(QtyLength, length.Value));
     };
     const QString orderCode = GetShopExport7Text() + u": "_s;
     if (!parts.OrderCodeAxis.isEmpty()) add(u"* ~Axis, "_s + orderCode, parts.OrderCodeAxis);
     if (!parts.OrderCodeMotor.isEmpty()) add(u"* ~Motor, "_s + orderCode, parts.OrderCodeMotor);
-    if (task.UsableLength.Value > 0) add(LineBreak + u"~UsableLength = "_s, Value(cLength, task.UsableLength.Value));
+    if (task.UsableLength.Value > 0) add(LineBreak + u"~UsableLength = "_s, Value(QtyLength, task.UsableLength.Value));
     if (task.MovedMassMax.Value > 0) {
-        add(u"~MaxMovedMass = "_s, Value(cMass, task.MovedMassMax.Value));
+        add(u"~MaxMovedMass = "_s, Value(QtyMass, task.MovedMassMax.Value));
         addLengths({{"~DistanceMass X", task.MassDistanceXAxis},
                     {"~DistanceMass Y", task.MassDistanceYAxis},
                     {"~DistanceMass Z", task.MassDistanceZAxis}});
     }
     if (task.ExternalForceMaxAbs.Value > 0) {
-        add(LineBreak + u"~AdditionalForce = "_s, Value(cForce, task.ExternalForceMaxAbs.Value));
+        add(LineBreak + u"~AdditionalForce = "_s, Value(QtyForce, task.ExternalForceMaxAbs.Value));
         addLengths({{"~DistanceForce Y", task.ExternalForceDistanceYAxis},
                     {"~DistanceForce Z", task.ExternalForceDistanceZAxis}});
     }
@@ -76,19 +74,19 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
         const double motor = product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, u"NUMMER_MOTDAT"_s, xpdMotor) * perMinute;
         const double required = number(xpdMotor, u"Result"_s, u"dAngularSpeedMax"_s);
         if (IsFloatLess(motor, required, 0.01))
-            text += line(u"~AngularSpeed (~Required)"_s, cAngularSpeed, required) +
-                    line(u"~AngularSpeed (~Motor)"_s, cAngularSpeed, motor);
+            text += line(u"~AngularSpeed (~Required)"_s, QtyAngularSpeed, required) +
+                    line(u"~AngularSpeed (~Motor)"_s, QtyAngularSpeed, motor);
         const double permitted = axis(u"V_MAX_ACHS_MECHDATA"_s), wanted = gMpManager->GetMpTableMaxSpeed();
         if (permitted < wanted)
-            text += line(u"~MaxSpeed (~InputValues ~DrivingProfile)"_s, cSpeed, wanted) +
-                    line(u"~MaxSpeed (~ProductData)"_s, cSpeed, permitted);
+            text += line(u"~MaxSpeed (~InputValues ~DrivingProfile)"_s, QtySpeed, wanted) +
+                    line(u"~MaxSpeed (~ProductData)"_s, QtySpeed, permitted);
     } else if (aCode == Force) {
-        text = line(u"~ProductData (~max)"_s, cForce, axis(u"F_NUTZ_MECHDATA"_s));
+        text = line(u"~ProductData (~max)"_s, QtyForce, axis(u"F_NUTZ_MECHDATA"_s));
     } else if (aCode == Acceleration) {
-        text = line(u"~MaxAcceleration (~Result)"_s, cAcceleration,
+        text = line(u"~MaxAcceleration (~Result)"_s, QtyAcceleration,
                     std::min(number(xpdActuator, u"Result"_s, u"dAccelerationMax"_s),
                              number(xpdActuator, u"Result"_s, u"dDecelerationMax"_s))) +
-               line(u"~MaxAcceleration (~ProductData)"_s, cAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
+               line(u"~MaxAcceleration (~ProductData)"_s, QtyAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
     }
     return text;
 }

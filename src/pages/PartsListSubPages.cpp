@@ -138,8 +138,3 @@ QString DescribeOrderCode(const IPartsListItem& aItem) {
         text += u"\aK %1:\ak \n  %2\n"_s.arg(line.section(u'=', 0, 0), TranslateCapitalized(line.section(u'=', 1)));
     return text;
 }
-
-void ShowText(TVantoControl& aControl, const QString& aKey) {
-    aControl.key = aKey;
-    aControl.SetCaption(TranslateCapitalized(aKey));
-}

@@ -27,5 +27,4 @@ void ShowOptions(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aOptions, const
 // What the context menu offers for the current cell: a number or an order code can be copied, an accessory deleted.
 void PreparePopUpMaterialsList(TVantoGrid& aGrid, const std::shared_ptr<IPartsListItem>& aItem, int aFirstCol);
 
-QString DescribeOrderCode(const IPartsListItem& aItem);       // position by position, for a TVantoRichEdit
-void ShowText(TVantoControl& aControl, const QString& aKey);  // at once, and after a change of the language
+QString DescribeOrderCode(const IPartsListItem& aItem);  // position by position, for a TVantoRichEdit

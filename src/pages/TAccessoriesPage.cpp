@@ -7,6 +7,7 @@
 #include "pages/PartsListSubPages.h"
 #include "pages/TPage.h"
 #include "partslist/TPartslistMgr.h"
+#include "views/Captions.h"
 #include "views/PartsListFrames.h"
 #include "views/TranslateFrames.h"
 

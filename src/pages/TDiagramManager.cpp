@@ -28,8 +28,6 @@ static D& DiagramIn(TVantoPanel& aPanel, const std::function<void(D&)>& aMade = 
 
 // ---- torque over speed
 
-static constexpr int cTorque = 101, cSpeed = 122;  // quantity codes
-
 static void ShowSelectedSteps(TVantoGrid& aGrid) {
     for (int row = 1; row < aGrid.RowCount(); ++row)
         aGrid.SetCheckboxChecked(0, row, gUserSelected_Input->SelMpStepsTorqueSpeedDiagram.contains(row - 1));
@@ -48,14 +46,15 @@ static void FillStepGrid(TVantoGrid& aGrid, const std::vector<TOperatingPoint>& 
     aGrid.SetRowCount(int(aSteps.size()) + 1);
     const QString captions[] = {{},
                                 TranslateCapitalized(u"~No"_s),
-                                u"[%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(cSpeed)),
-                                u"M_max [%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(cTorque))};
+                                u"[%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyAngularSpeed)),
+                                u"M_max [%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyTorque))};
     for (int column = 0; const auto& caption : captions)
         aGrid.SetCellObject(column++, 0, {.Text = caption, .TextAlignment = Qt::AlignCenter});
     for (int row = 1; const auto& step : aSteps) {
         aGrid.SetCellObject(0, row, {.TextAlignment = Qt::AlignCenter, .CheckboxExists = true});
-        const QString values[] = {QString::number(row), TUnitsOfMeasure::FloatToStrStdValue(cSpeed, step.Speed),
-                                  TUnitsOfMeasure::FloatToStrExactValue(cTorque, 3, step.Torque)};
+        const QString values[] = {QString::number(row),
+                                  TUnitsOfMeasure::FloatToStrStdValue(QtyAngularSpeed, step.Speed),
+                                  TUnitsOfMeasure::FloatToStrExactValue(QtyTorque, 3, step.Torque)};
         for (int column = 1; const auto& value : values)
             aGrid.SetCellObject(column++, row, {.Text = value, .TextAlignment = Qt::AlignRight});
         ++row;
@@ -72,9 +71,9 @@ static void ShowCursorValues(TFrameTorqueSpeedDiagram& aFrame, const TMotorDiagr
     for (auto* label : {&aFrame.lbRMS, &aFrame.lbRmsValue}) label->setVisible(aAt && aDiagram.Effective);
     if (!aAt) return;
     const auto torques = aDiagram.PlotData.TorquesAt(aAt->Speed);
-    const auto torque = [](double a) { return TUnitsOfMeasure::FloatToStrExactValueAndQty(cTorque, 2, a); };
-    aFrame.lbrotaryValue.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(cSpeed, aAt->Speed));
-    aFrame.edTorque_cont_Value.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(cTorque, aAt->Torque));
+    const auto torque = [](double a) { return TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 2, a); };
+    aFrame.lbrotaryValue.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngularSpeed, aAt->Speed));
+    aFrame.edTorque_cont_Value.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTorque, aAt->Torque));
     aFrame.lbTorqueValue.SetCaption(torque(torques.Torque));
     aFrame.lbRmsValue.SetCaption(torque(torques.M_Nenn_Res));
 }
@@ -94,8 +93,8 @@ static void DrawMotorDiagram(TFrameTorqueSpeedDiagram& aFrame) {
                                                            &aFrame.lbRMSyLegend, &aFrame.lbRmsYValue})
         widget->setVisible(effective.has_value());
     if (!effective) return;
-    aFrame.lbRmsXValue.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(cSpeed, effective->Speed));
-    aFrame.lbRmsYValue.SetCaption(TUnitsOfMeasure::FloatToStrExactValueAndQty(cTorque, 3, effective->Torque));
+    aFrame.lbRmsXValue.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngularSpeed, effective->Speed));
+    aFrame.lbRmsYValue.SetCaption(TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 3, effective->Torque));
 }
 
 // ---- all diagrams

@@ -34,7 +34,5 @@ public:
             gBroker->SetMessage(msgRunMinMaxFilter);
         return true;
     }
-
-private:
 };
 PAGE(TFilterPage)

@@ -25,7 +25,6 @@ public:
     void SetEvents() override;
     void Update() override;
 
-protected:
 private:
     void UpdateInputs();
     static void UpdateMainPages();

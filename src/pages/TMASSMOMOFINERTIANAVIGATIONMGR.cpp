@@ -8,6 +8,7 @@
 #include "model/TMotionTask.h"
 #include "model/TPropertyHandler.h"
 #include "pages/TPage.h"
+#include "views/Captions.h"
 #include "views/PopUpForms.h"
 #include "views/ProductPictures.h"
 #include "views/TPopUp_Control.h"
@@ -33,11 +34,6 @@ const struct TBodyPage {
     {252, {{u"~Length"_s, u"x"_s}, {u"~62_Width"_s, u"y"_s}, {u"~63_Height"_s, u"z"_s}}},
     {253, {{u"~79_External_diameter"_s, u"d"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}},
     {254, {{u"~79_External_diameter"_s, u"d"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}}};
-
-void Show(TVantoControl& aControl, const QString& aKey) {
-    aControl.key = aKey;
-    aControl.SetCaption(TranslateCapitalized(aKey));
-}
 
 }  // namespace
 
@@ -183,7 +179,7 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::Translate() {
                                                             {page.lbMovedMassInput, page.SimpleLabel6}};
     for (int row = 0; auto& [label, sign] : labels) {
         const TInputRow& input = cBodies[PageNo()].Inputs[row];
-        Show(label, input.Caption);
+        ShowText(label, input.Caption);
         sign.key.clear();  // a letter that stays small
         sign.SetCaption(input.Sign);
         for (QWidget* control : std::initializer_list<QWidget*>{&label, &sign, &Edit(row)})
@@ -208,8 +204,8 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::ShowMaterial() const {
     const auto text = [](double aDensity, const QString& aName) {
         return FloatToStr(aDensity / cPerLitre) + (aName.isEmpty() ? aName : u" ("_s + aName + u')');
     };
-    Show(*page.rbtl_densitySelection.GetItem(2),
-         item < 2 ? u"~Selection"_s : text(density, material == fMaterials.end() ? QString() : material->Name));
+    ShowText(*page.rbtl_densitySelection.GetItem(2),
+             item < 2 ? u"~Selection"_s : text(density, material == fMaterials.end() ? QString() : material->Name));
     QStringList lines;
     for (const auto& [name, value] : fMaterials) lines += text(value, name);
     page.ListBoxDensity.SetItems(lines);

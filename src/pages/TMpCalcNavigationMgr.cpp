@@ -3,6 +3,7 @@
 #include "core/TBroker.h"
 #include "input/TNumericInput.h"
 #include "motion/TMpManager.h"
+#include "views/Captions.h"
 #include "views/PopUpForms.h"
 #include "views/ProductPictures.h"
 #include "views/TPopUp_Control.h"
@@ -174,10 +175,7 @@ void TMpCalcNavigationMgr::Translate() {
         {page.lbMPcalcDisplaceSpeedInput, wayAtSpeed},
         {page.lbMpCalcDisplaceSpeedValue, wayAtSpeed},
         {page.lbMpCalcTimeSpeedValue, u"~TimeV (%1) t_%2"_s.arg(speed, sign)}};
-    for (const auto& [label, key] : captions) {
-        label.key = key;
-        label.SetCaption(TranslateCapitalized(key));
-    }
+    for (const auto& [label, key] : captions) ShowText(label, key);
 }
 
 void TMpCalcNavigationMgr::Finished(int aResult) {

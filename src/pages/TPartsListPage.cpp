@@ -6,6 +6,7 @@
 #include "pages/PartsListSubPages.h"
 #include "pages/TPage.h"
 #include "partslist/TPartslistMgr.h"
+#include "views/Captions.h"
 #include "views/PartsListFrames.h"
 #include "views/ResultFrames.h"
 #include "views/TTab_Control.h"

@@ -49,11 +49,6 @@ struct TAxisChoice {
     }
 };
 
-void ShowText(TVantoLabel& aLabel, const QString& aText) {
-    SetKey(aLabel, aText);
-    aLabel.Translate(TranslateCapitalized);
-}
-
 const QVector<TLine>& Lines() { return gFilterManager->ProductMatrixFilter().Lines(); }
 
 }  // namespace

@@ -12,19 +12,15 @@ public:
     using TFrameMainRotResult::TFrameMainRotResult;
 
 protected:
-    void UpdateValues() override {
-        const TMotionTimes times = gControllerPositionListManager->UpdateMotionTimes();
-        gResultStatus_Input->TotalTravelTime = times.TravelTime;
-        gResultStatus_Input->TotalPauseTime = times.PauseTime;
-        constexpr int length = 10, inertia = 100, torque = 101, time = 200;
+    void UpdateValues(const TMotionTimes& aTimes) override {
         const bool isRunUp = TRotaryStaticCalculation::IsRunUp();
-        Show(edMassMomOfInertiaMax, inertia, gMpManager->GetMpTableMaxMovingMass());
-        Show(edExcentricity, length, gMassMomentOfInertia_Input->Excentricity.Value);
-        Show(edExternalTorqueMax, torque, gMpManager->GetMpTableMaxForce());
-        Show(edMovingAndPauseTime, time,
+        Show(edMassMomOfInertiaMax, QtyInertia, gMpManager->GetMpTableMaxMovingMass());
+        Show(edExcentricity, QtyLength, gMassMomentOfInertia_Input->Excentricity.Value);
+        Show(edExternalTorqueMax, QtyTorque, gMpManager->GetMpTableMaxForce());
+        Show(edMovingAndPauseTime, QtyTime,
              isRunUp ? gDatabase->GetResultQuery()->Field_Get(QStringLiteral("AccelerationTime")).GetAsFloat()
-                     : times.TravelTime + times.PauseTime);
-        Show(edPauseTime, time, times.PauseTime);
+                     : aTimes.TravelTime + aTimes.PauseTime);
+        Show(edPauseTime, QtyTime, aTimes.PauseTime);
         edPauseTime.setVisible(!isRunUp);
         lbPauseTime.setVisible(!isRunUp);
     }

@@ -146,8 +146,7 @@ void TStepDetailsPopUp::ShowTab(int aTab) {
     auto& form = Form<TFrameMotorAxisGuideDetails>();
     const TTab& tab = fTabs[aTab];
     const bool isMovement = !tab.Create;
-    SetKey(form.LabelMainTitle, tab.Title);
-    form.LabelMainTitle.Translate(TranslateCapitalized);
+    ShowText(form.LabelMainTitle, tab.Title);
     form.lbHintsDetailsMP.SetCaption(TAHELPMESSAGES::CreateHelpMessageResMpDetails(tab.Hint).remove(u'\r'));
     for (QWidget* widget : std::initializer_list<QWidget*>{&form.lbHeaderGrid1, &form.lbHeaderGrid2, &form.VantoGrid2,
                                                            &form.lbHeaderGrid3, &form.VantoGrid3})

@@ -37,7 +37,7 @@ void TORDERLENGTH::CreateDefaultStrokeList(const QVector<int>& aStrokes, double 
              IsFloatLessOrEqual(length, aUsableLength + aProductStrokeReserve)))
             fStandardStrokes += stroke;
     }
-    const bool isRotary = gMotionTask_Input->ApplicationType == TApplicationType::AtRot;
+    const bool isRotary = IsRotary();
     OrderLengthSelectionType = !fStandardStrokes.isEmpty() ? cStandard : Xlength && !isRotary ? cVariable : 0;
     if (const auto* choice = Choice()) {
         const auto index = fStandardStrokes.indexOf(int(RoundHalfAwayFromZero(choice->OrderLength * 1000)));

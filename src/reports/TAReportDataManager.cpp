@@ -102,10 +102,6 @@ QString TAReportDataManager::Result(const QString& aColumn, int aQuantity) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, Number(aColumn));
 }
 
-IMechTable& TAReportDataManager::MechTable() {
-    if (gProgramStatus.ActiveTableNameMech == u"_MECHDATA") return *gDatabase->GetZD_MechData();
-    return *gDatabase->GetZD_AxisData();
-}
 std::shared_ptr<TPARTSLISTITEM> TAReportDataManager::Item(TPartsListComponent aComponent) {
     return gPartsList->ItemFromPartslist(aComponent);
 }
@@ -228,7 +224,7 @@ void TAReportDataManager::WriteZD_GeneralData() {
 
         using H = TAHELPMESSAGES;
         const auto axis = Item(PcAxis), motor = Item(PcMotor);
-        if (axis && !gMotionTask_Input->IsKind({TApplicationType::AtRot})) {
+        if (axis && !IsRotary()) {
             if (axis->IsBallScrewWithoutGuide())
                 row[u"lbHintsDetailsMpAxis"_s] = H::CreateHelpMessageResMpDetails(TResMpDetailHintType::ResMpHintAxis);
             if (axis->IsWithBallBearing() && gDataManager->IsWithGuideCalculation())
@@ -247,7 +243,7 @@ void TAReportDataManager::WriteZD_GeneralData() {
 
 void TAReportDataManager::WriteZD_FaxInquiry() {
     const TMotionTask& task = *gMotionTask_Input;
-    const bool isRotary = task.IsKind({TApplicationType::AtRot});
+    const bool isRotary = IsRotary();
     const auto distance = [](const QString& aAxis, const TInputValue& aValue) {
         return aAxis + u": "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, aValue.Value);
     };
@@ -305,7 +301,7 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
 }
 
 void TAReportDataManager::WriteZD_MotionProfile() {
-    const bool isRotary = gMotionTask_Input->IsKind({TApplicationType::AtRot});
+    const bool isRotary = IsRotary();
     const bool hasLateral = gDataManager->IsLateralAccActive();
     using S = TMotionProfileStep;
     const auto optional = [](double aValue) { return FormatFloatEmptyIfZero(u"0.###"_s, aValue); };

@@ -63,7 +63,6 @@ protected:
     static TRow Times();
     static QString Result(const QString& aColumn, int aQuantity);  // of the selected system, with its unit
     static double Number(const QString& aColumn);                  // the same in SI
-    static IMechTable& MechTable();
     static std::shared_ptr<TPARTSLISTITEM> Item(TPartsListComponent aComponent);  // of the parts list; null: none
 
     TReportRun& fRun;

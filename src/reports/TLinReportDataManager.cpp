@@ -6,6 +6,7 @@
 #include "database/IADSDatabase.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
+#include "model/ModelFunctions.h"
 #include "model/TAdapterInput.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
@@ -34,7 +35,7 @@ static QString Box(bool aIsTicked) { return aIsTicked ? u"X"_s : u"o"_s; }
 
 TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarget) {
     const TMotionTask& task = *gMotionTask_Input;
-    IMechTable& axis = MechTable();
+    IMechTable& axis = *GetActiveMechTable();
     const bool isGuideAllowed = gProductFilter_Input->IsGuideAllowed;
     const auto allowedMass = [] {
         return gDataManager->IsWithGuideCalculation() ? gFilterManager->UpdateMaxAllowedMassAxial() : 0;
@@ -115,9 +116,9 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     WriteGuideDistances(u"Proposal_imGuideDistances"_s);
     aRow.insert(InstallationData(TTarget::Proposal));
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
-    aRow.insert({{u"UsableLengthMax"_s, Value(QtyLength, MechTable().MaxHubAsInteger() * cMm)},
+    aRow.insert({{u"UsableLengthMax"_s, Value(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
                  {u"MovingMassMax"_s, Value(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
-                 {u"RepetitionAccuracyMin"_s, Value(QtyLength, MechTable().RepAccuracyAsFloat() * cMm)},
+                 {u"RepetitionAccuracyMin"_s, Value(QtyLength, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
                  {u"ExternalForce"_s, Value(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
 }
 

@@ -83,7 +83,7 @@ void TPrintPopUp::SetEvents() {
 
 void TPrintPopUp::Update() {
     auto& form = Form<TFramePrintDialog>();
-    form.cbPrintDocuDetails.setVisible(!gMotionTask_Input->IsKind({TApplicationType::AtRot}));
+    form.cbPrintDocuDetails.setVisible(!IsRotary());
     form.cbChangePdfOptions.SetValue(0, gProgramStatus.IsChangePdfOptionsAllowed);
     int valid = 0;
     for (const TGroup& group : Groups()) {

@@ -44,7 +44,7 @@ THold ReadHold(bool aIsRotary, bool aHasBrake, bool aHasAxis) {
 
 QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
     constexpr int safe = 50, attention = 95, tooMuch = 999;  // % of what holds
-    const bool isRotary = gMotionTask_Input->IsKind({TApplicationType::AtRot});
+    const bool isRotary = IsRotary();
     const bool hasBrake = gDatabase->GetMotDat()->Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     const bool hasAxis = gDatabase->GetZd_Result()->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0;
     const THold hold = ReadHold(isRotary, hasBrake, hasAxis);

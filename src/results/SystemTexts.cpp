@@ -19,10 +19,6 @@ using enum TPartsListComponent;
 
 namespace {
 
-constexpr int cForce = 2, cLength = 10, cSpeed = 22, cAcceleration = 23, cJerk = 24, cInertia = 100, cTorque = 101,
-              cAngle = 110, cFrequency = 121, cAngularSpeed = 122, cAngularAcceleration = 123, cAngularJerk = 124,
-              cTime = 200, cPercent = 202, cPower = 210, cVoltage = 211, cCurrent = 220, cResistance = 221,
-              cEnergy = 223;
 constexpr double cPerMinute = std::numbers::pi / 30;  // in rad/s
 constexpr double cMm = 1e-3, cKgMm2 = 1e-6;
 enum TMotorType { Stepper = 1, ServoAC = 2 };
@@ -46,15 +42,16 @@ QString Mech(const QString& aStem, int aQuantity, double aFactor = 1) {
 
 TMotionTexts GetMotionTexts(int aStep) {
     const bool isRotary = IsRotary();
-    const int speed = isRotary ? cAngularSpeed : cSpeed, acceleration = isRotary ? cAngularAcceleration : cAcceleration;
+    const int speed = isRotary ? QtyAngularSpeed : QtySpeed,
+              acceleration = isRotary ? QtyAngularAcceleration : QtyAcceleration;
     const bool hasPause = MotorType() != Stepper || IsActiveMpDetail();
     TMotionTexts texts;
     const auto setTimes = [&](const TMotionTimes& a) {
-        texts.TravelTime = Value(cTime, a.TravelTime);
+        texts.TravelTime = Value(QtyTime, a.TravelTime);
         if (!hasPause) return;
-        texts.TotalTime = Value(cTime, a.TravelTime + a.PauseTime);
-        texts.PauseTime = Value(cTime, a.PauseTime);
-        texts.DutyRatio = Value(cPercent, std::abs(a.DutyRatio));
+        texts.TotalTime = Value(QtyTime, a.TravelTime + a.PauseTime);
+        texts.PauseTime = Value(QtyTime, a.PauseTime);
+        texts.DutyRatio = Value(QtyPercent, std::abs(a.DutyRatio));
     };
     if (aStep > 0) {
         const auto& r = *gControllerPositionListManager->GetControllerPositionResult(aStep - 1);
@@ -68,8 +65,8 @@ TMotionTexts GetMotionTexts(int aStep) {
     }
     const TMotionTimes times = gControllerPositionListManager->UpdateMotionTimes();
     if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) {
-        texts.TotalTime = Value(cTime, Result(u"AccelerationTime"_s));
-        texts.DutyRatio = Value(cPercent, times.DutyRatio);
+        texts.TotalTime = Value(QtyTime, Result(u"AccelerationTime"_s));
+        texts.DutyRatio = Value(QtyPercent, times.DutyRatio);
     } else {
         setTimes(times);
     }
@@ -99,47 +96,48 @@ TDynamicTexts GetDynamicTexts() {
     const TMotionTexts motion = GetMotionTexts(-1);
     texts.Speed = motion.Speed;
     texts.Acceleration =
-        isRotary ? Value(cAngularAcceleration, std::max(Result(u"AngularAccelerationMax_Actuator"_s),
-                                                        Result(u"AngularDecelerationMax_Actuator"_s)))
-                 : Value(cAcceleration, std::max(Result(u"AccelerationMax"_s), Result(u"DecelerationMax"_s)));
+        isRotary ? Value(QtyAngularAcceleration, std::max(Result(u"AngularAccelerationMax_Actuator"_s),
+                                                          Result(u"AngularDecelerationMax_Actuator"_s)))
+                 : Value(QtyAcceleration, std::max(Result(u"AccelerationMax"_s), Result(u"DecelerationMax"_s)));
     texts.FeedForce =
-        isRotary ? Value(cTorque, steps.UpdateMaxFeedTorqueRot().Value) : Value(cForce, Result(u"ForceMax"_s));
-    texts.Jerk = Value(isRotary ? cAngularJerk : cJerk, Result(u"JerkMax_Actuator"_s));
-    texts.EmergencyDisplacement = VisibleValue(isRotary ? cAngle : cLength, ReadEmergencyStopResult(4).Value);
+        isRotary ? Value(QtyTorque, steps.UpdateMaxFeedTorqueRot().Value) : Value(QtyForce, Result(u"ForceMax"_s));
+    texts.Jerk = Value(isRotary ? QtyAngularJerk : QtyJerk, Result(u"JerkMax_Actuator"_s));
+    texts.EmergencyDisplacement = VisibleValue(isRotary ? QtyAngle : QtyLength, ReadEmergencyStopResult(4).Value);
     if (axis) {
         texts.ForceReserve =
-            Value(isRotary ? cTorque : cForce, CalcFeedForceReserve(shaftTorque.Step, shaftTorque.Value));
-        texts.ShaftSpeed = Value(cAngularSpeed, motorSpeed / ratio);
-        texts.ShaftTorque = Value(cTorque, shaftTorque.Value);
+            Value(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve(shaftTorque.Step, shaftTorque.Value));
+        texts.ShaftSpeed = Value(QtyAngularSpeed, motorSpeed / ratio);
+        texts.ShaftTorque = Value(QtyTorque, shaftTorque.Value);
     }
 
     const double load = CalcMassMomentOfInertia(MiLinearTotal), rotating = CalcMassMomentOfInertia(MiRotary);
     const double external = CalcMassMomentOfInertia(MiExternal, load, rotating);
-    if (!isRotary) texts.InertiaLoad = Value(cInertia, load);
-    texts.InertiaRotating = Value(cInertia, isRotary ? load + rotating : rotating);
-    texts.InertiaExternal = Value(cInertia, external);
+    if (!isRotary) texts.InertiaLoad = Value(QtyInertia, load);
+    texts.InertiaRotating = Value(QtyInertia, isRotary ? load + rotating : rotating);
+    texts.InertiaExternal = Value(QtyInertia, external);
     texts.InertiaRatio =
-        TUnitsOfMeasure::FloatToStrStdValue(cInertia, CalcMassMomentOfInertia(MiRatio, external), false);
+        TUnitsOfMeasure::FloatToStrStdValue(QtyInertia, CalcMassMomentOfInertia(MiRatio, external), false);
 
-    texts.MotorSpeed = Value(cAngularSpeed, motorSpeed);
-    texts.MotorTorque = Value(cTorque, motorTorque);
-    texts.MotorTorqueLosses = Value(cTorque, motorTorque - shaftTorque.Value / ratio);
-    texts.PowerMax = VisibleValue(cPower, Result(u"PowerMax"_s));
-    texts.CurrentMax = Value(cCurrent, LargestCurrent());
-    texts.CurrentEmergency = Value(cCurrent, Result(u"EmergencyCurrent"_s));
+    texts.MotorSpeed = Value(QtyAngularSpeed, motorSpeed);
+    texts.MotorTorque = Value(QtyTorque, motorTorque);
+    texts.MotorTorqueLosses = Value(QtyTorque, motorTorque - shaftTorque.Value / ratio);
+    texts.PowerMax = VisibleValue(QtyPower, Result(u"PowerMax"_s));
+    texts.CurrentMax = Value(QtyCurrent, LargestCurrent());
+    texts.CurrentEmergency = Value(QtyCurrent, Result(u"EmergencyCurrent"_s));
     if (!isStepper) {
-        texts.MotorTorqueEffective = Value(cTorque, Result(u"TorqueEffective_Motor"_s));
-        texts.PowerEffective = VisibleValue(cPower, Result(u"PowerEffective"_s));
-        texts.CurrentEffective = Value(cCurrent, Result(u"CurrentEffective"_s));
+        texts.MotorTorqueEffective = Value(QtyTorque, Result(u"TorqueEffective_Motor"_s));
+        texts.PowerEffective = VisibleValue(QtyPower, Result(u"PowerEffective"_s));
+        texts.CurrentEffective = Value(QtyCurrent, Result(u"CurrentEffective"_s));
     }
     if (isStepper && gDatabase->GetMotDat()->Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString().contains(u"WNKA-ST")) {
         constexpr double halfSteps = 400. / 60;  // of a turn, by the speed in 1/min that is shown
-        texts.HalfStepFrequency = Value(cFrequency, double(RoundHalfAwayFromZero(motorSpeed / cPerMinute)) * halfSteps);
+        texts.HalfStepFrequency =
+            Value(QtyFrequency, double(RoundHalfAwayFromZero(motorSpeed / cPerMinute)) * halfSteps);
     }
     if (!isStepper || Result(u"R_CHOPPER_CONTROL"_s) != 0)
-        texts.BrakingPower = Value(cPower, Result(u"PowerChopper"_s));
+        texts.BrakingPower = Value(QtyPower, Result(u"PowerChopper"_s));
     if (gCommonInputManager->MaterialsList().HasCounterCurrentBrake())
-        texts.BrakingEnergy = Value(cEnergy, Result(u"BrakingEnergyMax"_s));
+        texts.BrakingEnergy = Value(QtyEnergy, Result(u"BrakingEnergyMax"_s));
     else if (MotorType() == ServoAC)
         texts.BrakingEnergy = u"8000 Hz"_s;
     return texts;
@@ -150,28 +148,28 @@ TAxisTexts GetAxisTexts() {
     if (!axis) return {};
     const bool isRotary = IsRotary();
     TAxisTexts texts;
-    texts.UsableForce = isRotary ? Mech(u"F_NUTZ"_s, cTorque, MechValue(u"VPNB_I"_s)) : Mech(u"F_NUTZ"_s, cForce);
-    texts.Acceleration = Mech(u"A_MAX_ZUL"_s, isRotary ? cAngularAcceleration : cAcceleration);
-    texts.Speed = Mech(u"V_MAX_ACHS"_s, isRotary ? cAngularSpeed : cSpeed);
+    texts.UsableForce = isRotary ? Mech(u"F_NUTZ"_s, QtyTorque, MechValue(u"VPNB_I"_s)) : Mech(u"F_NUTZ"_s, QtyForce);
+    texts.Acceleration = Mech(u"A_MAX_ZUL"_s, isRotary ? QtyAngularAcceleration : QtyAcceleration);
+    texts.Speed = Mech(u"V_MAX_ACHS"_s, isRotary ? QtyAngularSpeed : QtySpeed);
     if (isRotary) {
-        texts.Inertia = Value(cInertia, CalcMassMomentOfInertia(MiRotaryProduct));
+        texts.Inertia = Value(QtyInertia, CalcMassMomentOfInertia(MiRotaryProduct));
         return texts;
     }
     texts.Inertia = SlideInertiaText(CalcMassMomentOfInertia(MiLinearProduct));
-    texts.Stroke = Mech(u"MAX_HUB"_s, cLength, cMm);
-    texts.RepetitionAccuracy = Mech(u"WIEDERHOL"_s, cLength, cMm);
-    texts.ShaftTorque = Mech(u"M_MAX_K"_s, cTorque);
+    texts.Stroke = Mech(u"MAX_HUB"_s, QtyLength, cMm);
+    texts.RepetitionAccuracy = Mech(u"WIEDERHOL"_s, QtyLength, cMm);
+    texts.ShaftTorque = Mech(u"M_MAX_K"_s, QtyTorque);
     texts.FeedConstant = FeedConstantText();
     if (axis->IsToothbelt())
-        texts.ShaftInertia = Value(cInertia, (MechValue(u"TRAEG_MOMA"_s) + MechValue(u"TRAEG_MOMB"_s)) * cKgMm2);
+        texts.ShaftInertia = Value(QtyInertia, (MechValue(u"TRAEG_MOMA"_s) + MechValue(u"TRAEG_MOMB"_s)) * cKgMm2);
     else if (axis->IsScrew())
         texts.ShaftInertia = Value(
-            cInertia, (MechValue(u"TRAEG_SP"_s) + MechValue(u"TRAEG_HUB"_s) * Result(u"DRIVESTROKE_"_s)) * cKgMm2);
-    texts.Mx = Mech(u"MX_MAX"_s, cTorque);
-    texts.My = Mech(u"MY_MAX"_s, cTorque);
-    texts.Mz = Mech(u"MZ_MAX"_s, cTorque);
-    texts.Fy = Mech(u"FY_MAX"_s, cForce);
-    texts.Fz = Mech(u"FZ_MAX"_s, cForce);
+            QtyInertia, (MechValue(u"TRAEG_SP"_s) + MechValue(u"TRAEG_HUB"_s) * Result(u"DRIVESTROKE_"_s)) * cKgMm2);
+    texts.Mx = Mech(u"MX_MAX"_s, QtyTorque);
+    texts.My = Mech(u"MY_MAX"_s, QtyTorque);
+    texts.Mz = Mech(u"MZ_MAX"_s, QtyTorque);
+    texts.Fy = Mech(u"FY_MAX"_s, QtyForce);
+    texts.Fz = Mech(u"FZ_MAX"_s, QtyForce);
     return texts;
 }
 
@@ -182,16 +180,16 @@ TMotorTexts GetMotorTexts() {
         family == TProductFamilyType::MtWNKA_ST || family == TProductFamilyType::MtStepperInJqxAxes;
     TMotorTexts texts;
     if (!isStepper || hasLargestSpeed)
-        texts.Speed = Value(cAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
-    texts.Torque = Value(cTorque, Motor(isStepper ? u"STIL_MOM"_s : u"BEMESS_MOM"_s));
-    texts.Current = Value(cCurrent, Motor(u"NENNSTROM"_s));
+        texts.Speed = Value(QtyAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
+    texts.Torque = Value(QtyTorque, Motor(isStepper ? u"STIL_MOM"_s : u"BEMESS_MOM"_s));
+    texts.Current = Value(QtyCurrent, Motor(u"NENNSTROM"_s));
     if (!isStepper) {
-        texts.PeakTorque = Value(cTorque, Motor(u"SPITZ_MOM"_s));
-        texts.PeakCurrent = Value(cCurrent, Motor(u"STROM_MAX"_s));
+        texts.PeakTorque = Value(QtyTorque, Motor(u"SPITZ_MOM"_s));
+        texts.PeakCurrent = Value(QtyCurrent, Motor(u"STROM_MAX"_s));
     }
-    texts.Voltage = Value(cVoltage, Motor(u"STRANGSPAN"_s));
-    texts.Inertia = Value(cInertia, CalcMassMomentOfInertiaMotor());
-    if (Motor(u"MASSE_BREM"_s) > 0) texts.BrakeTorque = Value(cTorque, Motor(u"HM_BREMSE"_s));
+    texts.Voltage = Value(QtyVoltage, Motor(u"STRANGSPAN"_s));
+    texts.Inertia = Value(QtyInertia, CalcMassMomentOfInertiaMotor());
+    if (Motor(u"MASSE_BREM"_s) > 0) texts.BrakeTorque = Value(QtyTorque, Motor(u"HM_BREMSE"_s));
     return texts;
 }
 
@@ -201,21 +199,22 @@ TGearTexts GetGearTexts() {
     const double ratio = gear.TransmissionAsFloat();
     const double input = std::min(Gear(u"DREH_MOM"_s), Motor(u"SPITZ_MOM"_s) - Motor(u"MRO"_s));
     const double friction = Gear(u"MRO"_s) + Gear(u"MM"_s) * input;
-    return {GearRatioToStr(true, ratio), Value(cPercent, Gear(u"GTR_WIRK"_s)),
-            Value(cTorque, ratio * (input - friction)),
-            Value(cInertia, (Gear(u"TRAEG_GTRA"_s) + Gear(u"TRAEG_GTRB"_s)) * cKgMm2)};
+    return {GearRatioToStr(true, ratio), Value(QtyPercent, Gear(u"GTR_WIRK"_s)),
+            Value(QtyTorque, ratio * (input - friction)),
+            Value(QtyInertia, (Gear(u"TRAEG_GTRA"_s) + Gear(u"TRAEG_GTRB"_s)) * cKgMm2)};
 }
 
 TBrakeResistorTexts GetInternalBrakeResistorTexts() {
     if (gCommonInputManager->MaterialsList().HasCounterCurrentBrake()) return {};
-    return {{}, Value(cResistance, Result(u"R_CHOPPER_CONTROL"_s)), Value(cPower, Result(u"P_NENN_CHOPPER_CONTROL"_s))};
+    return {
+        {}, Value(QtyResistance, Result(u"R_CHOPPER_CONTROL"_s)), Value(QtyPower, Result(u"P_NENN_CHOPPER_CONTROL"_s))};
 }
 
 TBrakeResistorTexts GetExternalBrakeResistorTexts() {
     const auto item = gPartsList->ItemFromPartslist(PcBrakeResistor);
     if (!item) return {};
     if (item->OrderCode().contains(u"QHWA"))
-        return {item->OrderCode(), Value(cResistance, item->BreakResistanceResistorValue),
-                Value(cPower, item->BreakResistancePowerValue)};
-    return {{}, Value(cResistance, int(Result(u"Chopper"_s))), Value(cPower, Result(u"PowerChopper"_s))};
+        return {item->OrderCode(), Value(QtyResistance, item->BreakResistanceResistorValue),
+                Value(QtyPower, item->BreakResistancePowerValue)};
+    return {{}, Value(QtyResistance, int(Result(u"Chopper"_s))), Value(QtyPower, Result(u"PowerChopper"_s))};
 }

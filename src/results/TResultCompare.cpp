@@ -19,8 +19,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
 
-static constexpr int cForce = 2, cSpeed = 22, cTorque = 101, cAngularSpeed = 122, cTime = 200;
-
 static QString T(const QString& aText) { return gTranslateEngine->Translate(aText); }
 
 QVector<TTableHeader> TResultCompare::ReadResultCompareHeader() {
@@ -33,22 +31,22 @@ QVector<TTableHeader> TResultCompare::ReadResultCompareHeader() {
                 {u"~Details"_s, {}},
                 {u"~Axis"_s, {}},
                 {u"~Size"_s, u"~Axis"_s},
-                {u"F_max"_s, u"~Axis"_s, cForce},
-                {u"v_max"_s, u"~Axis"_s, cSpeed},
+                {u"F_max"_s, u"~Axis"_s, QtyForce},
+                {u"v_max"_s, u"~Axis"_s, QtySpeed},
                 {u"~Gear"_s, {}},
-                {u"M_fric"_s, u"total"_s, cTorque},
-                {u"M_max"_s, u"~Motor"_s, cTorque},
-                {u"M_nom"_s, u"~Motor"_s, cTorque},
-                {u"n_max"_s, u"~Motor"_s, cAngularSpeed},
+                {u"M_fric"_s, u"total"_s, QtyTorque},
+                {u"M_max"_s, u"~Motor"_s, QtyTorque},
+                {u"M_nom"_s, u"~Motor"_s, QtyTorque},
+                {u"n_max"_s, u"~Motor"_s, QtyAngularSpeed},
                 {u"~Axis"_s, u"~Loading"_s},
                 {u"~Motor"_s, u"~Loading"_s},
                 {u"~Guide"_s, u"~Loading"_s, none, true},
-                {u"~Movingtime"_s, {}, cTime},
-                {u"Mx"_s, {}, cTorque, true},
-                {u"My"_s, {}, cTorque, true},
-                {u"Mz"_s, {}, cTorque, true},
-                {u"Fy"_s, {}, cForce, true},
-                {u"Fz"_s, {}, cForce, true}};
+                {u"~Movingtime"_s, {}, QtyTime},
+                {u"Mx"_s, {}, QtyTorque, true},
+                {u"My"_s, {}, QtyTorque, true},
+                {u"Mz"_s, {}, QtyTorque, true},
+                {u"Fy"_s, {}, QtyForce, true},
+                {u"Fz"_s, {}, QtyForce, true}};
     const bool hasGuide = gDataManager->IsWithGuideCalculation();
     QVector<TTableHeader> header;
     for (const auto& column : columns) {
@@ -95,7 +93,7 @@ static QString NominalTorque() {
     const int type = gDatabase->GetMotDat()->MotTypAsInteger();
     if (type != stepper && type != servoAc && type != servoEc) return u"---"_s;
     const bool isTurning = gDatabase->GetZd_Result()->IsOrvaneControlMode() && GetAssemblyPosText() != u"~Horizontal";
-    return Value(cTorque, OfMotor(type == stepper && !isTurning ? u"STIL_MOM_MOTDAT"_s : u"BEMESS_MOM_MOTDAT"_s));
+    return Value(QtyTorque, OfMotor(type == stepper && !isTurning ? u"STIL_MOM_MOTDAT"_s : u"BEMESS_MOM_MOTDAT"_s));
 }
 
 TResultCompare::TRows TResultCompare::ReadRows() const {
@@ -114,13 +112,13 @@ TResultCompare::TRows TResultCompare::ReadRows() const {
                                   T(u"~ProductData"_s),
                                   T(listed(u"AxisTechnology"_s).GetAsString()),
                                   listed(u"Size_Axis"_s).GetAsString(),
-                                  permitted(cForce, u"F_NUTZ"_s),
-                                  permitted(cSpeed, u"V_MAX_ACHS"_s),
+                                  permitted(QtyForce, u"F_NUTZ"_s),
+                                  permitted(QtySpeed, u"V_MAX_ACHS"_s),
                                   code(PcGear),
                                   empty,
-                                  Value(cTorque, OfMotor(u"SPITZ_MOM_MOTDAT"_s)),
+                                  Value(QtyTorque, OfMotor(u"SPITZ_MOM_MOTDAT"_s)),
                                   NominalTorque(),
-                                  Value(cAngularSpeed, OfMotor(u"DREH_MAX_MOTDAT"_s) * rpm),
+                                  Value(QtyAngularSpeed, OfMotor(u"DREH_MAX_MOTDAT"_s) * rpm),
                                   code(PcAxis),
                                   code(PcMotor),
                                   empty,
@@ -129,21 +127,22 @@ TResultCompare::TRows TResultCompare::ReadRows() const {
                                      T(u"~Simulation"_s),
                                      empty,
                                      empty,
-                                     simulated(cForce, u"ForceMax"_s),
-                                     simulated(cSpeed, u"SpeedMax"_s),
+                                     simulated(QtyForce, u"ForceMax"_s),
+                                     simulated(QtySpeed, u"SpeedMax"_s),
                                      GearRatioToStr(true, listed(u"TotalGearRatio"_s).GetAsFloat()),
-                                     Value(cTorque, TResultValue_Motor().UpdateMaxGlidingFricTorqueMotor()),
-                                     simulated(cTorque, u"TorqueMax_Motor"_s),
-                                     simulated(cTorque, u"TorqueEffective_Motor"_s),
-                                     simulated(cAngularSpeed, u"AngularSpeedMax_Motor"_s),
+                                     Value(QtyTorque, TResultValue_Motor().UpdateMaxGlidingFricTorqueMotor()),
+                                     simulated(QtyTorque, u"TorqueMax_Motor"_s),
+                                     simulated(QtyTorque, u"TorqueEffective_Motor"_s),
+                                     simulated(QtyAngularSpeed, u"AngularSpeedMax_Motor"_s),
                                      load(u"LoadFactorAxisBar"_s),
                                      load(u"LoadFactorMotorBar"_s),
                                      empty,
                                      FloatToStrFixed(listed(u"TravelTime"_s).GetAsFloat(), 3)};
     if (gDataManager->IsWithGuideCalculation()) {
         simulation[13] = load(u"LoadFactorGuideBar"_s);
-        product += {permitted(cTorque, u"MX_MAX"_s), permitted(cTorque, u"MY_MAX"_s), permitted(cTorque, u"MZ_MAX"_s),
-                    permitted(cForce, u"FY_MAX"_s), permitted(cForce, u"FZ_MAX"_s)};
+        product +=
+            {permitted(QtyTorque, u"MX_MAX"_s), permitted(QtyTorque, u"MY_MAX"_s), permitted(QtyTorque, u"MZ_MAX"_s),
+             permitted(QtyForce, u"FY_MAX"_s), permitted(QtyForce, u"FZ_MAX"_s)};
     }
     return {product, simulation};
 }

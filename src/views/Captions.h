@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/TVantoControl.h"
+#include "views/TranslateFrames.h"
 
 // Part of TranslateFrame: keys and units that depend on model and state. One overload for each frame that has some.
 
@@ -38,5 +39,9 @@ void SetCaptions(TFrameProductDataMotor& aFrame);
 inline void SetKey(TVantoControl& aControl, const QString& aText) {  // or a text without keys
     aControl.key = aText;
     if (!aText.contains(u'~')) aControl.SetCaption(aText);  // the translation leaves it as it is
+}
+inline void ShowText(TVantoControl& aControl, const QString& aKey) {  // at once, and after a change of the language
+    aControl.key = aKey;
+    aControl.SetCaption(TranslateCapitalized(aKey));
 }
 QString MovedMassFromInertiaCalc();  // "~MovedMass: 2.5 kg"; empty without it
