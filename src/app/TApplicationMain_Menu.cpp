@@ -12,8 +12,10 @@
 #include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
+#include "pages/TASelFilterNavigationMgr.h"
 #include "views/MainPages.h"
 #include "views/ProductPictures.h"
+#include "views/TAdapterFrame.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -52,7 +54,9 @@ void TApplicationMain::CreateMenu() {
           {"MenuItemSettingsLocalpath"},
           {},
           {"MenuItemSettingsDetails", "ADetails"},
-          {"MenuItemSettingsZoomResultList", "AResultZoom"}}},
+          {"MenuItemSettingsZoomResultList", "AResultZoom"},
+          {},
+          {"MenuItemExpertFuncs", "AExpertFuncs"}}},
         {"MenuItemApplicationSettings", {{"MenuItemSettingsLifetime", nullptr, "", "~Required: ~LinearDrives"}}},
         {"menuItemApplicationSelection", {{"menuItemExpertTool"}, {"menuItemVelmora"}}},
         {"MenuItemHelpMenu",
@@ -89,10 +93,15 @@ void TApplicationMain::CreateMenu() {
              gUserSettingsMgr->SetIsDetailsOn(!gUserSettingsMgr->IsDetailsOn());
              UpdateDetailsPage();
          }},
-        {u"MenuItemSettingsZoomResultList"_s, [this] {
+        {u"MenuItemSettingsZoomResultList"_s,
+         [this] {
              gUserSettingsMgr->SetIsResultZoomOn(!gUserSettingsMgr->IsResultZoomOn());
              gBroker->SetMessage(msgReadResultGrid);
              StartResizeTimer();
+         }},
+        {u"MenuItemExpertFuncs"_s, [this] {
+             gProgramStatus.UseVantoExpertFuncs = fActions[u"AExpertFuncs"_s]->isChecked();
+             if (TAdapterFrame().IsFilterFrame()) gSelFilterNavigationMgr->Initialize();  // with one page more or less
          }}};
 
     for (const auto& [name, items] : menus) {
@@ -101,6 +110,7 @@ void TApplicationMain::CreateMenu() {
         menu->setToolTipsVisible(true);
         connect(menu, &QMenu::aboutToShow, this, [this, menu] {
             UpdateKWBMenuItemSave();
+            fActions[u"AExpertFuncs"_s]->setVisible(gProgramStatus.IsVantoExpertUser);
             for (auto* action : menu->actions())
                 action->setToolTip(action->isEnabled() ? QString() : TranslateCapitalized(action->data().toString()));
         });
@@ -128,9 +138,8 @@ void TApplicationMain::CreateMenu() {
     EnableProjectItems(false);
     for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s}) fActions[item]->setVisible(!gProgramStatus.IsKwbCaller);
     fActions[u"AExitAndApply"_s]->setVisible(gProgramStatus.IsKwbCaller);
-    fActions[u"ADetails"_s]->setCheckable(true);
-    fActions[u"AResultZoom"_s]->setCheckable(true);
-    fActions[u"MenuItemHelpInternetAccess"_s]->setCheckable(true);
+    for (const auto& item : {u"ADetails"_s, u"AResultZoom"_s, u"AExpertFuncs"_s, u"MenuItemHelpInternetAccess"_s})
+        fActions[item]->setCheckable(true);
     for (const auto& item : {u"MenuItemHelpInternetUpdate"_s, u"MenuItemHelpInternetAccess"_s})
         fActions[item]->setVisible(false);
 }

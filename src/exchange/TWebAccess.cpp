@@ -52,7 +52,7 @@ void TWebAccess::TerminateThreads() {
     }
     for (const auto& thread : fThreads) thread->WaitFor();
     fThreads.clear();
-    fIsFetchingPicture = false;
+    fWhenPictureFetched = nullptr;
 }
 
 void TWebAccess::CheckConnection() {
@@ -64,7 +64,10 @@ void TWebAccess::CheckConnection() {
     });
 }
 
-void TWebAccess::SetKyrelStatistics() { Start(TWebThread::TJob::Statistics, nullptr, {}); }
+void TWebAccess::SetKyrelStatistics() {
+    Start(TWebThread::TJob::Statistics, nullptr,
+          [](const TWebThread& aJob) { gProgramStatus.IsVantoExpertUser = aJob.IsVantoExpertUser; });
+}
 
 void TWebAccess::OpenDocumentation(const TPARTSLISTITEM* aItem) {
     if (!aItem) return;
@@ -74,13 +77,17 @@ void TWebAccess::OpenDocumentation(const TPARTSLISTITEM* aItem) {
     });
 }
 
-bool TWebAccess::GetAccessoryImage(const TPARTSLISTITEM& aItem, std::function<void(const QImage&)> aShow) {
-    if (std::exchange(fIsFetchingPicture, true)) return false;
-    Start(TWebThread::TJob::Picture, &aItem, [this, show = std::move(aShow)](const TWebThread& aJob) {
-        fIsFetchingPicture = false;
-        show(aJob.Picture);
-    });
-    return true;
+std::optional<QImage> TWebAccess::GetAccessoryImage(const TPARTSLISTITEM& aItem, std::function<void()> aWhenFetched) {
+    const QString partNo = aItem.getPartNumberIncludingOptions();
+    if (partNo == fPictureOf) return fPicture;
+    if (!aItem.IsPartNoValid() || PictureAddress(aItem).isEmpty()) return QImage();
+    if (!std::exchange(fWhenPictureFetched, std::move(aWhenFetched)))
+        Start(TWebThread::TJob::Picture, &aItem, [=, this](const TWebThread& aJob) {
+            fPictureOf = partNo;
+            fPicture = aJob.Picture;
+            std::exchange(fWhenPictureFetched, nullptr)();
+        });
+    return {};
 }
 
 // ---- basket

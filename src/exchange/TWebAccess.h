@@ -14,8 +14,9 @@ public:
     void CheckConnection();  // then msgWebCheckDone
     void SetKyrelStatistics();
     void OpenDocumentation(const TPARTSLISTITEM* aItem);
-    // The picture is empty when there is none. False: another one is being fetched.
-    bool GetAccessoryImage(const TPARTSLISTITEM& aItem, std::function<void(const QImage&)> aShow);
+    // The maker's picture of a part; a null one: there is none. Nothing: one is being fetched, then aWhenFetched tells to
+    // ask again for the part that is wanted by then. Only the last aWhenFetched is called.
+    std::optional<QImage> GetAccessoryImage(const TPARTSLISTITEM& aItem, std::function<void()> aWhenFetched);
     void AddToBasket();
     void TerminateThreads();
 
@@ -23,6 +24,8 @@ private:
     void Start(TWebThread::TJob aJob, const TPARTSLISTITEM* aItem, std::function<void(const TWebThread&)> aDone);
 
     std::vector<std::shared_ptr<TWebThread>> fThreads;  // that run
-    bool fIsFetchingPicture = false;
+    std::function<void()> fWhenPictureFetched;          // null: none is being fetched
+    QString fPictureOf;                                 // part number of the last one
+    QImage fPicture;
 };
 inline std::unique_ptr<TWebAccess> gWebAccess;

@@ -23,6 +23,7 @@ public:
     QString Address;                                      // to be opened in the browser
     QString HeaderBlock, MessageText;                     // for the user
     QImage Picture;
+    bool IsVantoExpertUser = false;
 
     // Parts of answers, which may hold anything.
     static QString ReadVersion(const QByteArray& aXml);
@@ -42,6 +43,7 @@ private:
     void OpenOnlineDocumentation();
     void getImage();
     void setStatisticsData();
+    bool IsExpert(const QString& aAccount);
 
     const TJob fJob;
     const std::shared_ptr<IProxySettings> fProxy;
@@ -50,5 +52,5 @@ private:
     QString fSite, fVersion, fCatalogue, fDocumentList, fDocumentsPage, fPicture, fStatistics;
     QString fItem, fPartNo;  // designation and order code, part number
     bool fHasPartNo = false;
-    QString fInternalDomain, fExcludedAccounts;
+    QString fInternalDomain, fExcludedAccounts, fExpertService;
 };

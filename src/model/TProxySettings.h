@@ -23,8 +23,9 @@ public:
     THttpRequest(const TProxyChoice& aProxy, int aTimeout) : fProxy(aProxy), fTimeout(aTimeout) {}
     int MaxSize = 1 << 20;  // bytes; a longer answer counts as none
     int MaxTime = 30000;    // ms until the last byte
-    int Status = 0;         // of the answer
-    QString StatusText;     // "Not Found"
+    QList<std::pair<QByteArray, QByteArray>> Headers = {{"Content-type", "application/x-www-form-urlencoded"}};
+    int Status = 0;      // of the answer
+    QString StatusText;  // "Not Found"
     QByteArray Response;
     QString ResponseText() const { return QString::fromUtf8(Response); }
     void Cancel() { fCancelled = true; }  // any thread: sending ends with an exception

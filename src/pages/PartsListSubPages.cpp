@@ -5,6 +5,7 @@
 #include "controls/TVantoGrid.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
+#include "exchange/TWebAccess.h"
 #include "partslist/TPartslistMgr.h"
 #include "views/ProductPictures.h"
 #include "views/ResultFrames.h"
@@ -130,6 +131,22 @@ void PreparePopUpMaterialsList(TVantoGrid& aGrid, const std::shared_ptr<IPartsLi
         gPartsList->List().contains(aItem) && aItem->TypeOfComponent == TPartsListComponent::PcAccessory;
     wire(page.deleteAccessory1, isDeletable, [aItem] { PartslistMgr().DeletePartslistItem(aItem); });
     aGrid.PopupMenu = isPartNo || isOrderCode || isDeletable ? &page.PopUpMenuDelete : nullptr;
+}
+
+void ShowPicture(TVantoImage& aImage, TVantoRichEdit& aText) {
+    const auto showAgain = [image = QPointer(&aImage), &aText] {
+        if (image) ShowPicture(*image, aText);
+    };
+    const auto item = PartslistMgr().GetSelectedItem();
+    const auto picture = item ? gWebAccess->GetAccessoryImage(*item, showAgain) : QImage();
+    aImage.SetPicture(QPixmap::fromImage(picture.value_or(QImage())));
+    if (!picture || aImage.isHidden() == picture->isNull()) return;  // until it has come, the text stays in its place
+    constexpr int space = 6;
+    const int height = picture->isNull() ? -aImage.org.h - space : aImage.org.h + space;
+    aText.org.y += height;
+    aText.org.h -= height;
+    aText.SetZoomfactor(aText.Zoomfactor());
+    aImage.setHidden(picture->isNull());
 }
 
 QString DescribeOrderCode(const IPartsListItem& aItem) {

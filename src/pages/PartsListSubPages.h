@@ -4,6 +4,8 @@
 
 class TVantoControl;
 class TVantoGrid;
+class TVantoImage;
+class TVantoRichEdit;
 
 // What the sub-pages of the parts list have in common. Row 0 of their grids is the header, row 1 the first item.
 
@@ -26,5 +28,8 @@ void ShowOptions(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aOptions, const
 
 // What the context menu offers for the current cell: a number or an order code can be copied, an accessory deleted.
 void PreparePopUpMaterialsList(TVantoGrid& aGrid, const std::shared_ptr<IPartsListItem>& aItem, int aFirstCol);
+
+// The maker's picture of the selected part above the text about it, as soon as it is there.
+void ShowPicture(TVantoImage& aImage, TVantoRichEdit& aText);
 
 QString DescribeOrderCode(const IPartsListItem& aItem);  // position by position, for a TVantoRichEdit

@@ -225,4 +225,5 @@ void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
                 u"(~Userdefined = %1 m (~100_Page '~FilterSelection'))\n"_s.arg(FloatToStr(wanted)));
     }
     reCurrentSelection.SetText(text);
+    ShowPicture(ImgAccessory, reCurrentSelection);
 }

@@ -111,6 +111,7 @@ void TPartsPage::Update() {
         UpdateOptions(*item);
     }
     SetKey(RiEditHintsContents, hints);
+    ShowPicture(ImgPartsList, RiEditHintsContents);
     if (gContextHelp) gContextHelp->Refresh();  // shows them, unless the mouse asks for something else
     UpdateOrderLength();
 }

@@ -17,7 +17,7 @@ struct TFramePartsListShow : TSubPageFrame {
         pnlPartsListGrid.lower();  // first for the Tab key
     }
     TVantoRichEdit& RiEditHintsContents = LabelHintsContents;
-    VANTO(TVantoImage, ImgPartsList, PnlHints, {75, 6, 100, 100});
+    VANTO(TVantoImage, ImgPartsList, PnlHints, {10, 6, 230, 100});
     VANTO(TVantoShapePanel, pnlPartsListGrid, PnlBlueBackground, {5, 5, 710, 212});
     VANTO(TVantoGrid, fg_PartsListGrid, pnlPartsListGrid, {20, 90, 55, 55, 280, 208}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength", Note, {130, 12, 90, 14});
@@ -72,7 +72,7 @@ struct TFrameAccessories : TSubPageFrame {
     VANTO(TVantoComboBox, cbElectricalConnection, PanelBlock1);
     VANTO(TVantoLabel, lbPrimarySupply, PanelBlock1, "~PrimarySupply");
     VANTO(TVantoComboBox, cbPrimarySupply, PanelBlock1);
-    VANTO(TVantoImage, ImgAccessory, PnlHints, {75, 6, 100, 100});
+    VANTO(TVantoImage, ImgAccessory, PnlHints, {10, 32, 230, 100});
 };
 
 struct TFrameSystemData : TSubPageFrame {

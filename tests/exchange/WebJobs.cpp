@@ -1,14 +1,18 @@
 // What the program asks of web services, and what becomes of their answers.
 #include <QBuffer>
 #include <QDesktopServices>
+#include <QHostInfo>
 #include <QJsonDocument>
 #include <QJsonObject>
+#include <QXmlStreamReader>
 
 #include "TExchangeWorld.h"
 #include "core/Exceptions.h"
 #include "core/MessageIds.h"
+#include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "exchange/IExpertUserWebService.h"
 #include "exchange/TKWBXML.h"
 #include "exchange/TWebAccess.h"
 #include "exchange/WebAddresses.h"
@@ -16,6 +20,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TProxySettings.h"
 #include "partslist/TBillOfMaterials.h"
+#include "selection/SelectionFixture.h"
 #include "support/TWebServer.h"
 
 namespace {
@@ -41,10 +46,12 @@ protected:
         gBroker->Actions[msgShowMessage] = [this](auto&) { Told += gHelpMessageData.MessageText; };
         gBroker->Actions[msgWebCheckDone] = [this](auto&) { IsChecked = true; };
         gBroker->meldeAn(this, [](auto& a) { gBroker->Act(a); });
+        gVelmora = std::make_shared<TTestVelmora>();
         Web.emplace();
     }
     ~WebJobs() override {
         Web.reset();
+        gVelmora.reset();
         gBroker->meldeAb(this);
         gProxySettings.reset();
     }
@@ -164,14 +171,17 @@ TEST_F(WebJobs, FetchOnePictureAtATime) {
     QBuffer png;
     picture.save(&png, "PNG");
     Server.Answer = [&](auto&) { return TWebServer::Text("200 OK", png.data()); };
-    const auto item = Add(TPartsListComponent::PcAccessory, "8041234", "A");
-    QList<QSize> shown;
-    const auto show = [&](const QImage& aPicture) { shown += aPicture.size(); };
-    EXPECT_TRUE(Web->GetAccessoryImage(*item, show));
-    EXPECT_FALSE(Web->GetAccessoryImage(*item, show));
-    ASSERT_TRUE(WaitFor([&] { return !shown.isEmpty(); }));
-    EXPECT_EQ(shown, QList{QSize(3, 2)});
-    EXPECT_TRUE(Server.Requests.value(0).startsWith("POST /cat/shop/blob?xB=PartNo%3B8041234%3BSI1&xR=pictures&"));
+    const auto first = Add(TPartsListComponent::PcAccessory, "8041234", "A"),
+               second = Add(TPartsListComponent::PcAccessory, "8041235", "B");
+    QImage shown;
+    const std::function<void()> show = [&] { shown = Web->GetAccessoryImage(*second, show).value_or(QImage()); };
+    EXPECT_FALSE(Web->GetAccessoryImage(*first, [] { ADD_FAILURE(); }).has_value());
+    show();  // the user has selected another one meanwhile
+    ASSERT_TRUE(WaitFor([&] { return !shown.isNull(); }));
+    EXPECT_EQ(shown.size(), picture.size());
+    ASSERT_EQ(Server.Requests.size(), 2);
+    EXPECT_TRUE(Server.Requests[0].startsWith("POST /cat/shop/blob?xB=PartNo%3B8041234%3BSI1&xR=pictures&"));
+    EXPECT_TRUE(Server.Requests[1].contains("8041235"));
 }
 
 TEST_F(WebJobs, EndWithTheProgram) {
@@ -208,6 +218,52 @@ TEST_F(WebJobs, FillTheBasket) {
 TEST_F(WebJobs, TellTheStatisticsNoName) {
     EXPECT_EQ(TWebThread::StatisticsId("miller1"), "36a541c8fbf6942de3de355cc8e815e20mil");
     EXPECT_TRUE(TWebThread::StatisticsId("mill").endsWith("0de0"));
+}
+
+// Both only on the maker's own computers.
+TEST_F(WebJobs, CountTheStartAndAskForExperts) {
+    const QString account = GetWindowsUserName(), host = Server.Url().mid(7);
+    const struct {
+        QString Domain, Experts;
+        bool IsExpert;
+        int Requests;  // so far
+    } cases[] = {{QHostInfo::localHostName(), "x" + account + ";" + account.toUpper(), true, 2},
+                 {QHostInfo::localHostName(), "x" + account + ";y", false, 4},
+                 {"elsewhere.example", account, false, 4}};
+    Set({{"StatisticsHost", host}, {"StatisticsScript", "count"}, {"ExpertServiceHost", host}});
+    for (const auto& [domain, experts, isExpert, requests] : cases) {
+        Set({{"InternalDomain", domain}});
+        Server.Answer = [&experts = experts](const QByteArray&) {
+            return TWebServer::Text("200 OK", "<r><return>" + experts.toUtf8() + "</return></r>");
+        };
+        const auto job = std::make_shared<TWebThread>(TWebThread::TJob::Statistics);
+        bool isDone = false;
+        job->OnTerminate = [&] { isDone = true; };
+        job->Start();
+        ASSERT_TRUE(WaitFor([&] { return isDone; }));
+        EXPECT_EQ(job->IsVantoExpertUser, isExpert);
+        ASSERT_EQ(Server.Requests.size(), requests);
+    }
+    EXPECT_TRUE(Server.Requests[0].startsWith(
+        "GET /statistic/count?id=" + TWebThread::StatisticsId(account).toLatin1() + "&toolname="));
+    EXPECT_TRUE(Server.Requests[1].startsWith("POST /tarvik/") && Server.Requests[1].contains(":GetExpertUserList "))
+        << Server.Requests[1].toStdString();
+}
+
+TEST(ExpertUserWebService, AsksAsItIsDescribed) {
+    QStringList sent;
+    IExpertUserWebService service(ExpertServiceWsdl("a.example"),
+                                  [&](const QString& aAddress, const QByteArray& aAction, const QString& aText) {
+                                      sent = {aAddress, QString::fromLatin1(aAction), aText};
+                                      return QByteArray("<a><return>true</return></a>");
+                                  });
+    EXPECT_TRUE(service.EditUser(7, "a<b"));
+    EXPECT_EQ(sent[0], "http://a.example/tarvik/ExpertUserWebService.exe/soap/IExpertUserWebService");
+    EXPECT_TRUE(sent[1].endsWith("#EditUser"));
+    EXPECT_TRUE(sent[2].contains("<aUserId>7</aUserId><aUser>a&lt;b</aUser>"));
+    QXmlStreamReader description(ExpertServiceWsdl("a.example"));
+    while (!description.atEnd()) description.readNext();
+    EXPECT_FALSE(description.hasError()) << qPrintable(description.errorString());
 }
 
 // ---- the document for the quotation system

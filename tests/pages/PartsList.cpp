@@ -1,4 +1,5 @@
 #include "database/IADSDatabase.h"
+#include "exchange/TWebAccess.h"
 #include "model/TPartsListData.h"
 #include "model/TResultStatus.h"
 #include "pages/PagesWorld.h"
@@ -14,8 +15,10 @@ class PartsListPage : public PagesWorld {
 protected:
     PartsListPage() {
         AddPartsListActions();
+        gWebAccess = std::make_unique<TWebAccess>();
         GoTo(PgSystemParameter);
     }
+    ~PartsListPage() override { gWebAccess.reset(); }
     // Of the first system that fits, once the simulation has found it.
     static void Show(const QString& aCondition) {
         gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);

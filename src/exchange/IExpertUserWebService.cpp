@@ -1,0 +1,76 @@
+#include "exchange/IExpertUserWebService.h"
+
+#include <QXmlStreamReader>
+
+#include "core/Exceptions.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+constexpr auto cNamespace = "urn:ExpertUserWebServiceIntf-IExpertUserWebService"_L1;
+constexpr auto cEncoding = "http://schemas.xmlsoap.org/soap/encoding/"_L1;
+
+IExpertUserWebService::IExpertUserWebService(const QString& aDescription, TSend aSend)
+    : fAddress(aDescription.section(u"location=\""_s, 1).section(u'"', 0, 0)), fSend(std::move(aSend)) {}
+
+QString IExpertUserWebService::Call(const QString& aOperation, const TArguments& aArguments) {
+    const QString soap = u"http://schemas.xmlsoap.org/soap/envelope/"_s;
+    QString text;
+    QXmlStreamWriter request(&text);
+    request.writeStartDocument();
+    request.writeStartElement(soap, u"Envelope"_s);
+    request.writeStartElement(soap, u"Body"_s);
+    request.writeStartElement(cNamespace, aOperation);
+    request.writeAttribute(soap, u"encodingStyle"_s, cEncoding);
+    for (const auto& [name, value] : aArguments) request.writeTextElement(name, value);
+    request.writeEndDocument();
+
+    QXmlStreamReader answer(fSend(fAddress, (cNamespace + u'#' + aOperation).toLatin1(), text));
+    while (!answer.atEnd())
+        if (answer.readNext() == QXmlStreamReader::StartElement && answer.name() == u"return")
+            return answer.readElementText();
+    throw TSystem_Exception(u"no result of "_s + aOperation);
+}
+
+QString ExpertServiceWsdl(const QString& aHost) {
+#define PART(Name, Type) "<part name=\"" Name "\" type=\"xs:" Type "\"/>"
+    const struct {
+        const char *Name, *Arguments, *Result;
+    } operations[]{{"GetUserList", "", PART("return", "string")},
+                   {"addUser", PART("aUser", "string"), PART("return", "int")},
+                   {"editUser", PART("aUserId", "int") PART("aUser", "string"), PART("return", "boolean")},
+                   {"delUser", PART("aUserId", "int"), PART("return", "boolean")},
+                   {"checkLogin", PART("aLogin", "string"), PART("return", "boolean")},
+                   {"getExpertUserList", "", PART("return", "string")},
+                   {"getExpertUserCount", "", PART("return", "int")}};
+#undef PART
+    QString messages, ports, bindings;
+    for (int number = 0; const auto& [name, arguments, result] : operations) {
+        const QString operation = QString::fromLatin1(name), id = operation + QString::number(number++);
+        messages +=
+            uR"(<message name="%1Request">%2</message><message name="%1Response">%3</message>
+)"_s.arg(id, QString::fromLatin1(arguments), QString::fromLatin1(result));
+        ports +=
+            uR"(<operation name="%1"><input message="tns:%2Request"/><output message="tns:%2Response"/></operation>
+)"_s.arg(operation, id);
+        bindings +=
+            uR"(<operation name="%1"><soap:operation soapAction="%2#%1" style="rpc"/>
+  <input><soap:body use="encoded" encodingStyle="%3" namespace="%2"/></input>
+  <output><soap:body use="encoded" encodingStyle="%3" namespace="%2"/></output></operation>
+)"_s.arg(operation, cNamespace, cEncoding);
+    }
+    return uR"(<?xml version="1.0"?>
+<definitions name="IExpertUserWebServiceservice" targetNamespace="http://tempuri.org/"
+  xmlns="http://schemas.xmlsoap.org/wsdl/" xmlns:xs="http://www.w3.org/2001/XMLSchema" xmlns:tns="http://tempuri.org/"
+  xmlns:soap="http://schemas.xmlsoap.org/wsdl/soap/" xmlns:soapenc="http://schemas.xmlsoap.org/soap/encoding/"
+  xmlns:mime="http://schemas.xmlsoap.org/wsdl/mime/">
+%1<portType name="IExpertUserWebService">
+%2</portType>
+<binding name="IExpertUserWebServicebinding" type="tns:IExpertUserWebService">
+<soap:binding style="rpc" transport="http://schemas.xmlsoap.org/soap/http"/>
+%3</binding>
+<service name="IExpertUserWebServiceservice">
+<port name="IExpertUserWebServicePort" binding="tns:IExpertUserWebServicebinding">
+<soap:address location="http://%4/tarvik/ExpertUserWebService.exe/soap/IExpertUserWebService"/>
+</port></service></definitions>
+)"_s.arg(messages, ports, bindings, aHost);
+}
