@@ -1,7 +1,5 @@
 #include "help/TLinearContextHelp.h"
 
-#include <QApplication>
-
 #include "core/Texts.h"
 #include "help/ContextTexts.h"
 #include "interfaces/IVelmora.h"
@@ -64,23 +62,32 @@ TVantoRichEdit* PanelOf(TFrameManager* aFrame) {
     return details ? &details->LabelHintsContentsCommon : nullptr;  // the diagram has its values there
 }
 
+// Why an input is refused, else what the page is about.
+QString PageText(TFrameManager& aFrame, const TComposer& aComposer) {
+    QString text;
+    aFrame.ForEachControl([&](const TVantoControl& aControl) {
+        const auto* edit = dynamic_cast<const TVantoEdit*>(&aControl);
+        if (text.isEmpty() && edit && edit->InvalidInput() && !edit->ReadOnly() && !edit->isHidden())
+            text = aComposer.Compose(edit->GetHelpMessage());
+    });
+    return text.isEmpty() ? aComposer.Compose(aComposer.Page) : text;
+}
+
 }  // namespace
+
+TLinearContextHelp::TLinearContextHelp() {
+    fShowTimer.setSingleShot(true);
+    QObject::connect(&fShowTimer, &QTimer::timeout, [this] { Show(); });
+}
 
 void TLinearContextHelp::ManageHelp(const TVantoControl* aControl) {
     fControl = aControl ? aControl->self : nullptr;
-    if (!dynamic_cast<const TRbCbButton*>(aControl)) return Show();
-    // A list knows its item under the mouse only when the item has seen the event.
-    QMetaObject::invokeMethod(
-        qApp,
-        [] {
-            if (const auto help = std::dynamic_pointer_cast<TLinearContextHelp>(gContextHelp)) help->Show();
-        },
-        Qt::QueuedConnection);
+    fShowTimer.start();
 }
 
 void TLinearContextHelp::Refresh() {
     fPage = nullptr;
-    Show();
+    fShowTimer.start();
 }
 
 void TLinearContextHelp::Show() {
@@ -94,9 +101,10 @@ void TLinearContextHelp::Show() {
     const auto* composer = std::ranges::find_if(cComposers, [&](const auto& a) { return a.IsFor(frame); });
     TVantoRichEdit* panel = composer == std::end(cComposers) ? nullptr : PanelOf(frame);
     if (!panel || fControl == panel) return;  // who reads it keeps it
-    QString text = control ? composer->Compose(control->GetHelpMessage()) : QString();
+    const THelpMsg number = control ? control->GetHelpMessage() : 0;
+    QString text = number ? composer->Compose(number) : QString();
     if (text.isEmpty()) {
-        if (fPage != frame) fPageText = composer->Compose(composer->Page);
+        if (fPage != frame) fPageText = PageText(*frame, *composer);
         fPage = frame;
         text = fPageText;
     }

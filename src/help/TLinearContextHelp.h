@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QPointer>
+#include <QTimer>
 #include <QWidget>
 
 #include "interfaces/IAContextHelp.h"
@@ -8,6 +9,7 @@
 // Finds the help panel of the page that is shown, and who composes its texts.
 class TLinearContextHelp : public IAContextHelp {
 public:
+    TLinearContextHelp();
     TApplicationType ApplicationType() const override { return TApplicationType::AtLin; }
     void ManageHelp(const TVantoControl* aControl) override;
     void Refresh() override;
@@ -17,6 +19,8 @@ public:
 private:
     void Show();
 
+    // After the events at hand: a list knows its item under the mouse then, a page its refused inputs.
+    QTimer fShowTimer;
     QPointer<QWidget> fControl;  // explained last
     // What the page says about itself, until something changes: some pages ask the database.
     QPointer<QWidget> fPage;
