@@ -10,27 +10,32 @@
 #include <QProxyStyle>
 #include <QScrollBar>
 #include <QStyleOption>
+#include <QToolButton>
 #include <QToolTip>
 #include <cmath>
-#include "controls/TResizeBroker.h"
 #include "controls/TSpeaker.h"
+#include "controls/TVantoTabSet2008.h"
 
 namespace {
 
-// What the toolkit's own controls need to look like ours: slim scroll bars without arrows, thin grey frames.
+const TVantoTabSet2008* AsTabs(const QWidget* aWidget) { return dynamic_cast<const TVantoTabSet2008*>(aWidget); }
+
+// What the toolkit's own controls need to look like ours: slim scroll bars without arrows, thin grey frames, flat tabs.
 class TLook : public QProxyStyle {
 public:
     TLook() : QProxyStyle(QStringLiteral("Fusion")) {}
 
     int pixelMetric(PixelMetric aMetric, const QStyleOption* aOption, const QWidget* aWidget) const override {
         if (aMetric == PM_ScrollBarExtent) return RoundHalfAwayFromZeroInt(12 * qMax(1.0, gResizeBroker.GetValue()));
+        if (const auto* tabs = AsTabs(aWidget); tabs && aMetric == PM_TabBarScrollButtonWidth) return tabs->Px(20);
         // one more than the line, which the content would cover on screens with fractional scaling
         if (aMetric == PM_DefaultFrameWidth && qobject_cast<const QAbstractScrollArea*>(aWidget)) return 2;
         return QProxyStyle::pixelMetric(aMetric, aOption, aWidget);
     }
     int styleHint(StyleHint aHint, const QStyleOption* aOption, const QWidget* aWidget,
                   QStyleHintReturn* aReturn) const override {
-        if (aHint == SH_ComboBox_Popup) return 0;  // the list opens below the box
+        if (aHint == SH_ComboBox_Popup) return 0;              // the list opens below the box
+        if (aHint == SH_TabBar_AllowWheelScrolling) return 0;  // pages are changed on purpose
         return QProxyStyle::styleHint(aHint, aOption, aWidget, aReturn);
     }
 
@@ -66,6 +71,8 @@ public:
     void drawComplexControl(ComplexControl aControl, const QStyleOptionComplex* aOption, QPainter* aPainter,
                             const QWidget* aWidget) const override {
         if (aControl == CC_SpinBox) return DrawSpinBox(*aOption, *aPainter, aWidget);
+        const auto* tabs = aWidget ? AsTabs(aWidget->parentWidget()) : nullptr;
+        if (aControl == CC_ToolButton && tabs) return DrawTabArrow(*aOption, *aPainter, *tabs);
         if (aControl != CC_ScrollBar) return QProxyStyle::drawComplexControl(aControl, aOption, aPainter, aWidget);
         const bool active = aOption->activeSubControls & SC_ScrollBarSlider;
         aPainter->save();
@@ -80,14 +87,79 @@ public:
         aPainter->restore();
     }
 
+    void drawControl(ControlElement aElement, const QStyleOption* aOption, QPainter* aPainter,
+                     const QWidget* aWidget) const override {
+        const auto* tab = qstyleoption_cast<const QStyleOptionTab*>(aOption);
+        if (aElement != CE_TabBarTab || !tab || !AsTabs(aWidget))
+            return QProxyStyle::drawControl(aElement, aOption, aPainter, aWidget);
+        DrawTab(*tab, *aPainter, *AsTabs(aWidget));
+    }
+
     void drawPrimitive(PrimitiveElement aElement, const QStyleOption* aOption, QPainter* aPainter,
                        const QWidget* aWidget) const override {
+        if (const auto* tabs = AsTabs(aWidget)) {
+            if (aElement == PE_FrameTabBarBase) DrawTabBase(*aPainter, *tabs);
+            return;  // a cut tab needs no sign of its own
+        }
         if (aElement == PE_PanelScrollAreaCorner) return;
         if (aElement != PE_Frame) return QProxyStyle::drawPrimitive(aElement, aOption, aPainter, aWidget);
         DrawOutline(*aPainter, aOption->rect, aOption->state & State_HasFocus ? cBlue : cSilver);
     }
 
 private:
+    static void DrawTabBase(QPainter& aPainter, const QWidget& aTabs) {
+        DrawOutline(aPainter, aTabs.rect().adjusted(-9, -9, 9, 0), cSilver);  // of which only the lower edge is seen
+    }
+    static void DrawTab(const QStyleOptionTab& aTab, QPainter& aPainter, const TVantoTabSet2008& aTabs) {
+        const auto px = [&](int a) { return aTabs.Px(a); };
+        const bool selected = aTab.state & State_Selected, enabled = aTab.state & State_Enabled;
+        const bool hover = enabled && aTab.state & State_MouseOver;
+        const QRect tab = aTab.rect.adjusted(0, selected ? 0 : px(3), 0, selected ? 2 : 0);  // open below
+        aPainter.fillRect(tab, selected ? aTab.palette.color(QPalette::Base) : hover ? cWhite : cNearWhite);
+        DrawOutline(aPainter, tab, selected ? cSilver : cLightGrey);
+        if (!selected) {
+            aPainter.setClipRect(aTab.rect);
+            DrawTabBase(aPainter, aTabs);
+            aPainter.setClipping(false);
+        } else if (aTab.documentMode) {
+            aPainter.fillRect(tab.x(), 0, tab.width(), px(3), cBlue);
+        }
+        QFont font = aTabs.font();
+        font.setBold(selected);
+        aPainter.setFont(font);
+        aPainter.setPen(!enabled ? cGreyText : hover && !selected ? cBlue : QColor(Qt::black));
+        const auto* arrow = aTabs.findChild<QToolButton*>();
+        const int end = arrow->isVisible() ? arrow->x() : aTabs.width();
+        const QRect seen = aTab.rect & QRect(0, 0, end, aTabs.height());
+        const QRect room = seen.adjusted(px(4), selected ? px(3) - 1 : px(3), -px(4), 0);
+        if (seen == aTab.rect)
+            aPainter.drawText(room, Qt::AlignCenter, aTab.text);
+        else
+            aPainter.drawText(room, Qt::AlignLeft | Qt::AlignVCenter,
+                              aPainter.fontMetrics().elidedText(aTab.text, Qt::ElideRight, room.width()));
+        DrawFocus(aPainter, aTabs, aTab.rect.adjusted(px(4), px(6), -px(4), -px(3)), selected && aTabs.hasFocus());
+    }
+    static void DrawTabArrow(const QStyleOptionComplex& aOption, QPainter& aPainter, const TVantoTabSet2008& aTabs) {
+        const auto* button = qstyleoption_cast<const QStyleOptionToolButton*>(&aOption);
+        const bool enabled = aOption.state & State_Enabled;
+        const int direction = button && button->arrowType == Qt::LeftArrow ? -1 : 1;
+        const double zoom = aTabs.Zoomfactor(), size = 3.5 * zoom;
+        aPainter.fillRect(aOption.rect, aTabs.palette().color(QPalette::Window));
+        DrawTabBase(aPainter, aTabs);
+        const int height = qMin(aOption.rect.height() - 2, aTabs.Px(20));
+        const QRectF box(0.5, (aOption.rect.height() - height) / 2 + 0.5, aOption.rect.width() - 2, height - 1);
+        aPainter.setRenderHint(QPainter::Antialiasing);
+        aPainter.setPen(cLightGrey);
+        aPainter.setBrush(!enabled                          ? cNearWhite
+                          : aOption.state & State_Sunken    ? cLightBlue
+                          : aOption.state & State_MouseOver ? cWhite
+                                                            : cNearWhite);
+        aPainter.drawRect(box);
+        const QPointF tip = box.center() + QPointF(direction * size / 2, 0);
+        aPainter.setPen(QPen(enabled ? cBlue : cLightGrey, 1.6 * zoom, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+        aPainter.drawPolyline(
+            QPolygonF{tip + QPointF(-direction * size, -size), tip, tip + QPointF(-direction * size, size)});
+    }
     void DrawSpinBox(const QStyleOptionComplex& aOption, QPainter& aPainter, const QWidget* aWidget) const {
         const bool focus = aOption.state & State_HasFocus;
         aPainter.fillRect(aOption.rect, cWhite);

@@ -54,6 +54,7 @@ public:
 
     static constexpr double SmallestZoom = 0.75;  // of a window that would be larger than the screen
     double Zoomfactor() const { return fZoomfactor; }
+    int Px(double aDesign) const { return RoundHalfAwayFromZeroInt(aDesign * fZoomfactor); }
     virtual void SetZoomfactor(double aFactor);
     void SetOrgValues();   // the present place becomes the design place
     void ParentResized();  // keeps the distance to its edges
@@ -109,7 +110,6 @@ protected:
     void PutInPlace();                                          // from `org` to pixels
     bool InRow() const { return fPanel; }
     void SetTextColor(QWidget& aWidget, QPalette::ColorRole aRole, QColor aColor);
-    int Px(double aDesign) const { return RoundHalfAwayFromZeroInt(aDesign * fZoomfactor); }
 
 private:
     friend TVantoPanel;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <QTimer>
+#include <QTabBar>
 #include "controls/TVantoControl.h"
 
-// Row of tabs. Disabled ones can't be selected; arrows appear when they don't fit. Starts empty.
-class TVantoTabSet2008 : public QWidget, public TVantoControl {
+// Row of tabs, drawn by the application's style. Disabled ones can't be selected. Starts empty.
+class TVantoTabSet2008 : public QTabBar, public TVantoControl {
 public:
     enum Style { Main, Sub };  // Main: blue edge above the selected tab; Sub: selected tab light blue
     TVantoTabSet2008(const char* aName, QWidget& aParent, Place aPlace = {}, Style aStyle = Sub);
@@ -12,7 +12,7 @@ public:
     std::function<void(int aNewTab, bool& aAllowChange)> OnChange;  // before every change of the selection
     std::function<void()> OnClick;                                  // after it
 
-    const QStringList& Tabs() const { return fTabs; }
+    QStringList Tabs() const;
     int TabIndex() const { return fTabIndex; }  // -1: none
     // Asks `OnChange` like a click does. Disabled tabs are ignored; an index out of range throws TAKyrelException.
     void SetTabIndex(int aIndex);
@@ -20,53 +20,34 @@ public:
     void FollowPage(int aIndex);      // the page is there already: asks nobody, selects a disabled tab too
     TSpoken Spoken() const override;  // all tabs, and the selected one
     void SelectNext(bool aForward);   // wraps around; stays when the neighbour is disabled
-    void Clear();
+    void Clear() { UpdatePages({}); }
     void UpdatePages(const QStringList& aNames);                               // nothing selected afterwards
     void UpdatePages(const QStringList& aNames, const QList<bool>& aEnabled);  // keeps the selection; silent
-    void SetTabText(int aIndex, const QString& aText);
-    void DisablePage(int aIndex) { DisablePages({aIndex}); }
-    void EnablePage(int aIndex) { EnablePages({aIndex}); }
-    void DisablePages(const QList<int>& aIndices);
-    void EnablePages(const QList<int>& aIndices);
-    bool IsPageEnabled(int aIndex) const { return !fDisabledTabs.contains(aIndex); }
+    void SetTabText(int aIndex, const QString& aText) { setTabText(aIndex, aText); }
+    void DisablePage(int aIndex) { SetPagesEnabled({aIndex}, false); }
+    void EnablePage(int aIndex) { SetPagesEnabled({aIndex}, true); }
+    void DisablePages(const QList<int>& aIndices) { SetPagesEnabled(aIndices, false); }
+    void EnablePages(const QList<int>& aIndices) { SetPagesEnabled(aIndices, true); }
+    bool IsPageEnabled(int aIndex) const { return isTabEnabled(aIndex); }
     void ShowNavigation() { show(); }
     void HideNavigation() { hide(); }
-    void SetTabBackColorSelected(QColor aColor);
+    void SetTabBackColorSelected(QColor aColor) { SetTextColor(*this, QPalette::Base, aColor); }
     bool EnableTabs = true;  // off: no tab can be selected
 
-    int FirstIndex() const { return fFirstIndex; }  // the first tab shown
-    QRect ItemRect(int aIndex) const;               // empty when not in view
-    int ItemAtPos(QPoint aPos) const;               // -1: none
+    int FirstIndex() const;                                   // the first tab shown as a whole
+    QRect ItemRect(int aIndex) const;                         // without the gap to the next one
+    int ItemAtPos(QPoint aPos) const { return tabAt(aPos); }  // -1: none
     int NeedHeight(int, double) override { return 28; }
 
 protected:
-    void changeEvent(QEvent* aEvent) override;
-    void paintEvent(QPaintEvent*) override;
-    void resizeEvent(QResizeEvent*) override;
+    QSize tabSizeHint(int aIndex) const override;
+    QSize minimumTabSizeHint(int aIndex) const override { return tabSizeHint(aIndex); }
+    void initStyleOption(QStyleOptionTab* aOption, int aIndex) const override;
     void mousePressEvent(QMouseEvent* aEvent) override;
-    void mouseReleaseEvent(QMouseEvent*) override;
-    void mouseMoveEvent(QMouseEvent* aEvent) override;
-    void leaveEvent(QEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
 
 private:
-    void Replace(const QStringList& aNames, const QList<int>& aDisabled, int aSelected);
-    void LayOut();
-    void ShowTab(int aIndex);
-    void Scroll(int aDirection);
-    void SetHover(int aTab, int aArrow);
-    int FreeWidth() const;                  // without the arrows
-    QRect ArrowRect(int aDirection) const;  // -1 left, 1 right
-    int ArrowAt(QPoint aPos) const;         // 0: none
-    bool CanScroll(int aDirection) const;
-
-    const Style fStyle;
-    QStringList fTabs;
-    QList<int> fDisabledTabs;
-    QList<int> fWidths;
-    int fTabIndex = -1, fFirstIndex = 0;
-    int fHoverTab = -1, fHoverArrow = 0, fPressedArrow = 0;
-    bool fArrows = false;
-    QColor fTabBackColorSelected;
-    QTimer fRepeat;
+    void SetPagesEnabled(const QList<int>& aIndices, bool aEnabled);
+    int Gap(int aIndex) const { return aIndex < count() - 1 ? Px(3) : 0; }
+    int fTabIndex = -1;  // the toolkit always has a current tab, and never a disabled one
 };

@@ -35,8 +35,7 @@ static F* SubPage() {
 
 void TASelFilterNavigationMgr::Initialize() {
     auto& tabs = Page()->TabGuiFilter;
-    TTab_Control::SelFilter.AddAvailablePages(tabs);
-    TTab_Control::SelFilter.RefreshAvailablePages(tabs);
+    TTab_Control::SelFilter.Open(tabs);
     TAFILTERINPUTMGR::CheckAndSetGearTab();
     tabs.OnChange = [this](int aTab, bool& aIsAllowed) { aIsAllowed = ChangePage(aTab); };
     if (!ChangePage(TTab_Control::SelFilter.Active())) ChangePage(0);

@@ -42,10 +42,8 @@ PAGE(TDetailsPage)
 // ---- sub-pages
 
 void TDetailsPage::Created() {
-    TTab_Control::Details.AddAvailablePages(TabguiDetails);
-    TTab_Control::Details.RefreshAvailablePages(TabguiDetails);
+    TTab_Control::Details.Open(TabguiDetails);
     OpenSubPage(TTab_Control::Details.Active());
-    TabguiDetails.FollowPage(TTab_Control::Details.Active());
 }
 
 void TDetailsPage::SetEvents() {

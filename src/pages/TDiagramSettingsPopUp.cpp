@@ -15,6 +15,7 @@ class TDiagramSettingsPopUp : public TPopUp {
 public:
     TDiagramSettingsPopUp() : TPopUp(u"Tform_DiagramSettings"_s) {}
     void SetEvents() override;
+    QString Title() const override { return u"~DiagramPrp"_s; }
     void Fill() override;
 
 private:
@@ -75,7 +76,6 @@ void TDiagramSettingsPopUp::SetEvents() {
 
 void TDiagramSettingsPopUp::Fill() {
     auto& f = Frame();
-    f.window()->setWindowTitle(TranslateCapitalized(u"~DiagramPrp"_s));
     f.cbShowGridLine.SetValue(0, gUserSettingsMgr->ZdShowGridLine());
     f.spTicks.SetValue(gUserSettingsMgr->ZdTicks());
     // The stored font stays the user's choice where it isn't installed.

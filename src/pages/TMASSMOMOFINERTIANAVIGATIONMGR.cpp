@@ -85,10 +85,7 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::Created() {
     TPropertyHandler::UpdateObject(fLoad, *gMassMomentOfInertia_Buffer, true);
     BeginWithPresentLoad();
     ReadMaterials();
-    auto& tabs = Form<Tform_MassMomOfInertia>().tabs;
-    TTab_Control::MassMomOfInertia.AddAvailablePages(tabs);
-    TTab_Control::MassMomOfInertia.RefreshAvailablePages(tabs);
-    tabs.FollowPage(PageNo());
+    TTab_Control::MassMomOfInertia.Open(Form<Tform_MassMomOfInertia>().tabs);
     gPopUpControl->Initialize_Sub(u"TformSub_MassMomOfInertia"_s);
 }
 

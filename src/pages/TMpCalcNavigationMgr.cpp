@@ -89,10 +89,7 @@ POPUP(TMpCalcNavigationMgr)
 
 void TMpCalcNavigationMgr::Created() {
     gMpManager->MpDiagnosis.MpAdaptionCalc.AssignMpCalcStep();
-    auto& tabs = Form<Tform_MotionCalc>().tabs;
-    TTab_Control::MotionCalc.AddAvailablePages(tabs);
-    TTab_Control::MotionCalc.RefreshAvailablePages(tabs);
-    tabs.FollowPage(PageNo());
+    TTab_Control::MotionCalc.Open(Form<Tform_MotionCalc>().tabs);
     gPopUpControl->Initialize_Sub(u"TformSub_MotionCalc"_s);
     Page().imgSpeedTrapezePopUp.SetPicture(SpeedTrapezePicture(TMpAdaptionCalc::IsRotary()));
 }

@@ -48,10 +48,8 @@ PAGE(TSystemDataPage)
 // ---- sub-pages
 
 void TPartsListPage::Created() {
-    TTab_Control::PartsList.AddAvailablePages(TabGuiPartsList);
-    TTab_Control::PartsList.RefreshAvailablePages(TabGuiPartsList);
+    TTab_Control::PartsList.Open(TabGuiPartsList);
     OpenSubPage(TTab_Control::PartsList.Active());
-    TabGuiPartsList.FollowPage(TTab_Control::PartsList.Active());
 }
 
 void TPartsListPage::SetEvents() {

@@ -33,7 +33,6 @@ using F = TProductFilter_Input;
 class TResultFilterPopUpNavigationMgr : public TResultFilterPopUp, private TAFILTERNAVIGATIONMGR {
 public:
     void Created() override;
-    QString Title() const override { return u"~FilterView"_s; }
     void Update() override { UpdateFrame(); }
     bool Act(const TMessage& aMessage) override;
     bool IsOkAllowed(bool aIsButtonEnabled) override;
@@ -61,11 +60,8 @@ void TResultFilterPopUpNavigationMgr::Created() {
     fSelectedSystem = gResultStatus_Input->SelectedSystemId;
     TPropertyHandler::UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);  // for Cancel
     ReadResults();
-    auto& tabs = Form<TTabForm>().tabs;
-    TTab_Control::ResFilter.AddAvailablePages(tabs);
-    TTab_Control::ResFilter.RefreshAvailablePages(tabs);
+    TTab_Control::ResFilter.Open(Form<TTabForm>().tabs);
     ChangePageResultFilter();
-    tabs.FollowPage(TTab_Control::ResFilter.Active());
 }
 
 // ---- what occurs

@@ -21,11 +21,13 @@ private:
 class TMassMomOfInertiaPopUp : public TTabPopUp {
 public:
     TMassMomOfInertiaPopUp();
+    QString Title() const override { return QStringLiteral("~52_Mass_Moment_Of_Inertia"); }
 };
 
 class TMotionCalcPopUp : public TTabPopUp {
 public:
     TMotionCalcPopUp();
+    QString Title() const override { return QStringLiteral("~DrivingProfile: ~DPCalc"); }
     bool IsOkAllowed(bool aIsButtonEnabled) override;
     THelpMsg DefaultHelp() const override;
 };
@@ -33,6 +35,7 @@ public:
 class TResultFilterPopUp : public TTabPopUp {
 public:
     TResultFilterPopUp();
+    QString Title() const override { return QStringLiteral("~FilterView"); }
     bool Act(const TMessage& aMessage) override;
     bool IsOkAllowed(bool aIsButtonEnabled) override;  // only with results; confirms the filter
     void Cancelled() override;

@@ -21,6 +21,13 @@ void TTabFamily::RefreshAvailablePages(TVantoTabSet2008& aTabs) const {
     for (int tab = 0; tab < aTabs.Tabs().size(); ++tab) aTabs.EnablePage(tab);
 }
 
+void TTabFamily::Open(TVantoTabSet2008& aTabs) const {
+    AddAvailablePages(aTabs);
+    RefreshAvailablePages(aTabs);
+    ChoosePage(Active(), aTabs);
+    aTabs.FollowPage(Active());
+}
+
 int TTabFamily::ChoosePage(int aPosition, const TVantoTabSet2008& aTabs) const {
     const bool canBeChosen = aPosition >= 0 && aPosition < aTabs.Tabs().size() && aTabs.IsPageEnabled(aPosition);
     Active() = canBeChosen ? aPosition : 0;

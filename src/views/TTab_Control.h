@@ -17,6 +17,7 @@ public:
     void AddAvailablePages(TVantoTabSet2008& aTabs) const;        // as many as there are now, without captions
     void TranslateAvailablePages(TVantoTabSet2008& aTabs) const;  // captions in the current language
     void RefreshAvailablePages(TVantoTabSet2008& aTabs) const;    // the same, and all can be chosen
+    void Open(TVantoTabSet2008& aTabs) const;                     // all that, with the tab chosen last
     int& Active() const { return *gUserSelected_Input.*fActive; }
 
 protected:

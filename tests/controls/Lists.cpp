@@ -2,6 +2,7 @@
 
 #include <QAbstractItemView>
 #include <QMenu>
+#include <QToolButton>
 #include "../support/WaitFor.h"
 #include "Page.h"
 #include "core/Exceptions.h"
@@ -189,13 +190,12 @@ TEST(Tabs, ScrollWhenTheyDontFit) {
     tabs.UpdatePages(names);
     gResizeBroker.SetMessage(1);
     page.show();
-    const QPoint right(290, 14);
-    QTest::mouseClick(&tabs, Qt::LeftButton, {}, right);
+    QTest::mouseClick(tabs.childAt(290, 14), Qt::LeftButton);
     EXPECT_EQ(tabs.FirstIndex(), 1);
     EXPECT_EQ(tabs.TabIndex(), -1);
     tabs.SetTabIndex(11);
     EXPECT_FALSE(tabs.ItemRect(11).isEmpty());
-    EXPECT_LE(tabs.ItemRect(11).right(), 260);
+    EXPECT_LT(tabs.ItemRect(11).right(), tabs.findChild<QToolButton*>()->x());
     tabs.SetTabIndex(0);
     EXPECT_EQ(tabs.FirstIndex(), 0);
 }

@@ -165,8 +165,7 @@ TEST_F(Captions, OfTabsFollowTheApplication) {
     const auto& filter = TTab_Control::SelFilter;
     const auto build = [&](TApplicationType aKind) {
         gMotionTask_Input->ApplicationType = aKind;
-        filter.AddAvailablePages(tabs);
-        filter.RefreshAvailablePages(tabs);
+        filter.Open(tabs);
     };
     build(TApplicationType::AtLin);
     EXPECT_EQ(tabs.Tabs(), QStringList({"Axis", "Motor", "Gear unit", "Controller"}));

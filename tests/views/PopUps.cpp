@@ -295,8 +295,7 @@ TEST_F(PopUps, RefuseOkWithoutValidInput) {
 TEST_F(PopUps, ShowTheirPagesAndHelp) {
     gPopUpControl->Open(std::make_unique<TMotionCalcPopUp>());
     auto& form = dynamic_cast<Tform_MotionCalc&>(*gDialogFrame);
-    TTab_Control::MotionCalc.AddAvailablePages(form.tabs);
-    TTab_Control::MotionCalc.RefreshAvailablePages(form.tabs);
+    TTab_Control::MotionCalc.Open(form.tabs);
     auto* page = dynamic_cast<TformSub_MotionCalc*>(gPopUpControl->Initialize_Sub("TformSub_MotionCalc"));
     ASSERT_TRUE(page);
     Messages.clear();
