@@ -142,8 +142,6 @@ enum class TMotionTableType : quint8 {
     mtMpError
 };
 Q_ENUM_NS(TMotionTableType)
-enum class TMpTableType : quint8 { MpTtView, MpTtSi, MpTtFaults, MpTtSi_Save };
-Q_ENUM_NS(TMpTableType)
 enum class TMotionProfileGridColumns : quint8 {
     MpColStepNo,
     MpColMode,

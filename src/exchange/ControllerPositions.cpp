@@ -35,7 +35,7 @@ void FillControllerPosFromMp(int aStructure, TXMLType aKind) {
         for (int i = 1; i <= (isRunUp ? 1 : 2); ++i) EnsureControllerPosition(aStructure, kind, i);
 
     for (int i = 0; i < count; ++i) {
-        const TMotionProfileStep step = gMotionProfileListMgr.CopyMpStep(TMpTableType::MpTtSi, i, aStructure);
+        const TMotionProfileStep step = gMotionProfileListMgr.CopyMpStep(i, aStructure);
         TControllerPos position;
         position.Id = i + 1;
         position.Mode = step.Mode;

@@ -412,7 +412,7 @@ void TProjectReader::ReadMotionProfile() const {
             step.LateralAccelerationZ = number("dLateralAccelerationZ");
         }
     }
-    gMpManager->InitViewAndFaults();
+    gMpManager->StepsChanged();
 }
 
 }  // namespace

@@ -115,14 +115,12 @@ void TMpTableInputMgr::Typed() {
     const QString text = fFrame.EdSelect.Text();
     const auto column = TMotionProfileGridColumns(Column());
     const auto value = gMpManager->ConvertMpEditInputToSi(text.isEmpty() ? QStringLiteral("0") : text, column);
-    if (IsModeColumn() && text != fTextBefore) {
+    if (IsModeColumn() && text != fTextBefore)
         gMpManager->UpdateMpTableFieldSi(Step(), column, text == u"R" ? text : QStringLiteral("A"));
-    } else if (value && text != fTextBefore) {
+    else if (value && text != fTextBefore)
         gMpManager->UpdateMpTableFieldSi(Step(), column, *value);
-    } else {
+    else
         gMpManager->CheckMpInputs();
-        gMpManager->UpdateMpTableView();
-    }
     fFrame.EdSelect.SetInvalidInput(gMpManager->IsCellFaulty(Column(), Step() + cHeaderRows));
     fFrame.MpGrid.ShowCell(Column(), Step() + cHeaderRows);  // may be scrolled away
     fFrame.MpGrid.Repaint();
@@ -132,7 +130,7 @@ void TMpTableInputMgr::Typed() {
 void TMpTableInputMgr::TakeBack() {
     if (!fTypedUnit.isNull()) Steps() = fBefore;
     fTypedUnit = {};
-    gMpManager->InitViewAndFaults();
+    gMpManager->StepsChanged();
     SelectCell(Column(), Step());
 }
 
@@ -234,6 +232,5 @@ void TMpTableInputMgr::SwitchMpUnitOfMeasure() {
     constexpr int motionProfile = 5;
     gUserSettingsMgr->UpdateSelUnitOfMeasure(int(gUserSettingsMgr->UnitOfMeasureMp() == SI ? USA : SI), motionProfile);
     gMpManager->MpCalcInputMgr.UpdateScaleList();
-    gMpManager->UpdateMpTableView();
     gBroker->SetMessage(msgUpdatePage);
 }

@@ -16,6 +16,6 @@ public:
     void ResetSteps() { *this = {}; }
 };
 
-// The five step tables of the program: view (display units), detailed profile, run-up profile, fault codes, saved copy.
+// The step tables of the program: detailed profile, run-up profile, saved copy.
 // Callers name a table through gMotionProfileListMgr.
-inline std::array<TMotionProfileList, 5> gMotionProfileLists;
+inline std::array<TMotionProfileList, 3> gMotionProfileLists;

@@ -8,10 +8,9 @@
 #include "model/TMotionTask.h"
 
 using enum TMotionTableType;
-using enum TMpTableType;
 
 namespace {
-auto& [View, Detailed, RunUp, Faults, Saved] = gMotionProfileLists;
+auto& [Detailed, RunUp, Saved] = gMotionProfileLists;
 
 bool IsEqualMpStep(const TMotionProfileStep& a, const TMotionProfileStep& b) {
     using S = TMotionProfileStep;
@@ -26,37 +25,17 @@ bool IsEqualMpStep(const TMotionProfileStep& a, const TMotionProfileStep& b) {
 }
 }  // namespace
 
-TMotionProfileList& TMotionProfileListMgr::ActiveDetailedViewList() { return View; }
-TMotionProfileList& TMotionProfileListMgr::FaultList() { return Faults; }
 TMotionProfileList& TMotionProfileListMgr::SavedList() { return Saved; }
-
-void TMotionProfileListMgr::AdjustRows() {
-    for (auto* list : {&View, &Faults}) list->MpTable.resize(GetStepCount());
-}
 
 TMotionProfileList& TMotionProfileListMgr::ActiveMotionProfileList(TMotionTableType aMpMode) {
     const auto mode = aMpMode == mtMpNone ? gMotionTask_Input->SelectedMpMode : aMpMode;
     return mode == mtMpRunUpAndContOp ? RunUp : Detailed;
 }
 
-TMotionProfileStep TMotionProfileListMgr::CopyMpStep(TMpTableType aMpTableType, int aStepNo, int aMpTypeEnum) {
-    const auto table = [&]() -> const TMotionProfileList* {
-        switch (aMpTableType) {
-            case MpTtView:
-                return &View;
-            case MpTtFaults:
-                return &Faults;
-            case MpTtSi_Save:
-                return &Saved;
-            case MpTtSi:
-                break;
-        }
-        const auto mode = aMpTypeEnum < 0 ? mtMpNone : gDataManager->ConvertMpEnumToMpMode(aMpTypeEnum);
-        const bool known = aMpTypeEnum < 0 || mode == mtMpDetail || mode == mtMpRunUpAndContOp;
-        return known ? &ActiveMotionProfileList(mode) : nullptr;
-    }();
+TMotionProfileStep TMotionProfileListMgr::CopyMpStep(int aStepNo, int aMpTypeEnum) {
+    const auto mode = aMpTypeEnum < 0 ? mtMpNone : gDataManager->ConvertMpEnumToMpMode(aMpTypeEnum);
     TMotionProfileStep step;
-    if (table) CopyMpStepValues(table->MpTable.at(aStepNo), step);
+    if (aMpTypeEnum < 0 || mode != mtMpNone) CopyMpStepValues(ActiveMotionProfileList(mode).MpTable.at(aStepNo), step);
     return step;
 }
 
@@ -88,21 +67,12 @@ bool TMotionProfileListMgr::IsEqual(const TMotionProfileList& a, const TMotionPr
 }
 bool TMotionProfileListMgr::IsModified() { return !IsEqual(ActiveMotionProfileList(), Saved); }
 
-void TMotionProfileListMgr::ResetView() { View.ResetSteps(); }
-void TMotionProfileListMgr::ResetFaults() { Faults.ResetSteps(); }
-
 void TMotionProfileListMgr::ResetMpDetailedLists() {
-    ResetView();
-    ResetFaults();
     Detailed.ResetSteps();
     Saved.ResetSteps();
 }
 
-void TMotionProfileListMgr::ResetMpRunUpLists() {
-    ResetView();
-    ResetFaults();
-    RunUp.ResetSteps();
-}
+void TMotionProfileListMgr::ResetMpRunUpLists() { RunUp.ResetSteps(); }
 
 void TMotionProfileListMgr::ResetMpLists() {
     ResetMpDetailedLists();

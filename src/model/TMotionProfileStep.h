@@ -1,10 +1,19 @@
 #pragma once
 
 #include <QString>
+#include <functional>
+
+// What a check has found wrong in a step: a code for each of its inputs, 0: nothing.
+struct TMpFaults {
+    int StrokeInput = 0, MovingMass = 0, Force = 0, TimeTravel = 0, Speed = 0, Stroke_v = 0, Time_v = 0;
+    int Acceleration = 0, Deceleration = 0;
+    int Compare_t = 0;  // an exact travel time needs speed, acceleration and deceleration
+    bool operator==(const TMpFaults&) const = default;
+    bool HasFaultCode() const { return *this != TMpFaults(); }
+};
 
 // One step of a motion profile in SI units: a movement from one position to the next, its load and its limits.
 // Rotary applications keep angle, inertia and torque in the fields for stroke, mass and force.
-// In the fault list the numbers are fault codes (0 = no fault) and Compare_t is "0" or "1".
 class TMotionProfileStep {
 public:
     QString Mode;                 // "A": StrokeInput is a target position, "R": a displacement
@@ -18,7 +27,8 @@ public:
     double LateralAccelerationY = 0;  // these two count only while TDataManager::IsLateralAccActive
     double LateralAccelerationZ = 0;
     bool ManualInput = false;  // the user added the step; else its values count as calculated
-    QString MessageText;       // hint on the step
+    TMpFaults Faults;          // as of the last check
+    QString MessageText;       // hint on them, once it was asked for
 
     // "Empty" = not given. Writing a value sets its flag to "is exactly 0"; a new step has 0 and false.
     bool TimeTravel_Empty = false;
@@ -66,3 +76,17 @@ private:
     double fTimePause = 0;
     double fMovingMass = 0;
 };
+
+// A number of a step for a table of them: MpNumber<&TMotionProfileStep::Speed, &TMotionProfileStep::SetSpeed>
+struct TMpNumber {
+    double (*Read)(const TMotionProfileStep&);
+    void (*Write)(TMotionProfileStep&, double);
+};
+template<auto aRead, auto aWrite = aRead>
+inline constexpr TMpNumber MpNumber{[](const TMotionProfileStep& aStep) -> double { return std::invoke(aRead, aStep); },
+                                    [](TMotionProfileStep& aStep, double aValue) {
+                                        if constexpr (std::is_member_object_pointer_v<decltype(aWrite)>)
+                                            aStep.*aWrite = aValue;
+                                        else
+                                            (aStep.*aWrite)(aValue);
+                                    }};

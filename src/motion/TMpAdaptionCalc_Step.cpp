@@ -136,5 +136,4 @@ void TMpAdaptionCalc::UpdateCompare_t_MpStep(int aIndex) {
     step.Compare_t = std::abs(step.TimeTravel()) < 1e-6 ? QString()
                      : isExact()                        ? QStringLiteral("=")
                                                         : QStringLiteral("<=");
-    gMotionProfileListMgr.ActiveDetailedViewList().MpTable.at(aIndex).Compare_t = step.Compare_t;
 }

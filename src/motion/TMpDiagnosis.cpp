@@ -45,37 +45,40 @@ int Time_vFault(const TMotionProfileStep& aStep) {
 }
 
 // The speed against its limits and against what the displacement allows.
-void CheckSpeed(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, const TMotionProfileStep& aStep,
-                TMotionProfileStep& aFault) {
+void CheckSpeed(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, TMotionProfileStep& aStep) {
     const double speed = aStep.Speed(), tolerance = aLimits.SpeedTolerance;
-    if (speed < TMpDiagnosis::SpeedMin() - 1e-6) return aFault.SetSpeed(1);
-    if (speed > gFilterOptions->ProductDataSpeedMax + 1e-6) return aFault.SetSpeed(2);
-    if (aStep.Stroke_v() != 0 && aStep.Time_v() != 0 &&
-        std::abs(speed) - std::abs(aStep.Stroke_v() / aStep.Time_v()) > tolerance)
-        return aFault.SetTime_v(3);
-
-    if (!aStep.ManualInput) {
+    int& fault = aStep.Faults.Speed;
+    if (speed < TMpDiagnosis::SpeedMin() - 1e-6) {
+        fault = 1;
+    } else if (speed > gFilterOptions->ProductDataSpeedMax + 1e-6) {
+        fault = 2;
+    } else if (aStep.Stroke_v() != 0 && aStep.Time_v() != 0 &&
+               std::abs(speed) - std::abs(aStep.Stroke_v() / aStep.Time_v()) > tolerance) {
+        aStep.Faults.Time_v = 3;
+    } else if (!aStep.ManualInput) {
         const double limit = gFilterOptions->ProductDataAccDecMax;
         const double needed = aCalc.TotalDisplacement(aStep.Stroke_v(), speed - tolerance,
                                                       aStep.Acceleration_Empty ? limit : aStep.Acceleration(),
                                                       aStep.Deceleration_Empty ? limit : aStep.Deceleration());
-        return aFault.SetSpeed(needed > std::abs(aStep.Delta) ? 3 : 0);
+        if (needed > std::abs(aStep.Delta)) fault = 3;
+    } else {
+        const auto [acceleration, deceleration] = aCalc.CreateAccDecInputs(aStep);
+        const auto jerkOnly = aCalc.AdaptAccToDisplacementJerk(std::abs(aStep.Delta) - std::abs(aStep.Stroke_v()));
+        const double reached = std::min(jerkOnly.Acceleration, acceleration);
+        const double possible =
+            std::min({jerkOnly.Speed,
+                      aCalc.MaxSpeedByAccelDisplaceCalc(aStep.Delta, aStep.Stroke_v(), reached, reached), speed});
+        // An acceleration is also wrong when the jerk ramps end before it is reached.
+        const auto isReached = [&](double aGiven, double aWanted) {
+            const double ramp = aCalc.CalcTimeSumJerk(possible, std::min(jerkOnly.Acceleration, aWanted)).OneJerkRamp;
+            return std::abs(aStep.Jerk * ramp - aGiven) <= aLimits.AccelerationTolerance;
+        };
+        if (std::abs(possible - speed) > tolerance)
+            fault = 4;
+        else if ((!aStep.Acceleration_Empty && !isReached(aStep.Acceleration(), acceleration)) ||
+                 (!aStep.Deceleration_Empty && !isReached(aStep.Deceleration(), deceleration)))
+            fault = 5;
     }
-
-    const auto [acceleration, deceleration] = aCalc.CreateAccDecInputs(aStep);
-    const auto jerkOnly = aCalc.AdaptAccToDisplacementJerk(std::abs(aStep.Delta) - std::abs(aStep.Stroke_v()));
-    const double reached = std::min(jerkOnly.Acceleration, acceleration);
-    const double possible = std::min(
-        {jerkOnly.Speed, aCalc.MaxSpeedByAccelDisplaceCalc(aStep.Delta, aStep.Stroke_v(), reached, reached), speed});
-    if (std::abs(possible - speed) > tolerance) return aFault.SetSpeed(4);
-    // An acceleration is also wrong when the jerk ramps end before it is reached.
-    const auto isReached = [&](double aGiven, double aWanted) {
-        const double ramp = aCalc.CalcTimeSumJerk(possible, std::min(jerkOnly.Acceleration, aWanted)).OneJerkRamp;
-        return std::abs(aStep.Jerk * ramp - aGiven) <= aLimits.AccelerationTolerance;
-    };
-    if ((!aStep.Acceleration_Empty && !isReached(aStep.Acceleration(), acceleration)) ||
-        (!aStep.Deceleration_Empty && !isReached(aStep.Deceleration(), deceleration)))
-        aFault.SetSpeed(5);
 }
 
 int TimeTravelFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aStep) {
@@ -93,18 +96,15 @@ int AccelerationFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aS
 }
 
 // Whether the given speed and accelerations together fit the displacement.
-void CheckDisplacement(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, const TMotionProfileStep& aStep,
-                       TMotionProfileStep& aFault) {
+void CheckDisplacement(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, TMotionProfileStep& aStep) {
     const double acceleration = aStep.Acceleration(), deceleration = aStep.Deceleration();
     if (acceleration == deceleration) {
         const auto scaled = [&](double aValue) { return RoundHalfAwayFromZero(aValue * aLimits.AccelerationScale); };
         const double needed = aCalc.MaxAccelBySpeedDisplaceCalc(aStep.Delta, aStep.Stroke_v(), aStep.Speed());
-        if (scaled(acceleration) >= scaled(needed)) return;
-        aFault.SetAcceleration(2);
-        aFault.SetDeceleration(2);
+        if (scaled(acceleration) < scaled(needed)) aStep.Faults.Acceleration = aStep.Faults.Deceleration = 2;
     } else if (aCalc.TotalDisplacement(aStep.Stroke_v(), aStep.Speed(), acceleration, deceleration) - 0.001 >
                std::abs(aStep.Delta)) {
-        aFault.SetAcceleration(3);
+        aStep.Faults.Acceleration = 3;
     }
 }
 
@@ -112,50 +112,37 @@ void CheckDisplacement(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, con
 
 double TMpDiagnosis::SpeedMin() { return TMpAdaptionCalc::IsRotary() ? std::numbers::pi / 30 : 0.001; }
 
-bool TMpDiagnosis::HasFaultCode(const TMotionProfileStep& aFault) {
-    return std::max({aFault.StrokeInput, aFault.MovingMass(), aFault.Force, aFault.TimeTravel(), aFault.Speed(),
-                     aFault.Stroke_v(), aFault.Time_v(), aFault.Acceleration(), aFault.Deceleration()}) > 0;
-}
-
-bool TMpDiagnosis::UpdateMpInputValidity(int aMpStep, TMotionProfileStep& aMotionProfile) {
-    auto& faults = gMotionProfileListMgr.FaultList().MpTable;
-    if (aMpStep >= int(faults.size())) return true;
-    auto& step = aMotionProfile;
-    if (step.Speed() == 0) step.Speed_Empty = true;
-    if (step.Acceleration() == 0) step.Acceleration_Empty = true;
-    if (step.Deceleration() == 0) step.Deceleration_Empty = true;
-    MpAdaptionCalc.Jerk = step.Jerk;
+bool TMpDiagnosis::UpdateMpInputValidity(TMotionProfileStep& aStep) {
+    if (aStep.Speed() == 0) aStep.Speed_Empty = true;
+    if (aStep.Acceleration() == 0) aStep.Acceleration_Empty = true;
+    if (aStep.Deceleration() == 0) aStep.Deceleration_Empty = true;
+    MpAdaptionCalc.Jerk = aStep.Jerk;
     const auto limits = ReadLimits();
 
-    TMotionProfileStep fault;
-    fault.Compare_t = faults[aMpStep].Compare_t;
-    fault.StrokeInput = StrokeFault(step, limits.Position);
-    fault.SetMovingMass(step.MovingMass() - limits.Mass > limits.MassTolerance ? 1 : 0);
-    fault.Force = std::abs(step.Force) - std::abs(limits.Force) > 0.001 ? 1 : 0;
-    fault.SetStroke_v(Stroke_vFault(step));
-    fault.SetTime_v(Time_vFault(step));
-    if (!step.Speed_Empty) CheckSpeed(MpAdaptionCalc, limits, step, fault);
+    TMpFaults& faults = aStep.Faults;
+    faults = {.StrokeInput = StrokeFault(aStep, limits.Position),
+              .MovingMass = aStep.MovingMass() - limits.Mass > limits.MassTolerance,
+              .Force = std::abs(aStep.Force) - std::abs(limits.Force) > 0.001,
+              .Stroke_v = Stroke_vFault(aStep),
+              .Time_v = Time_vFault(aStep)};
+    if (!aStep.Speed_Empty) CheckSpeed(MpAdaptionCalc, limits, aStep);
+    if (faults.HasFaultCode()) return false;
 
-    if (!HasFaultCode(fault)) {
-        const bool incomplete = step.Speed_Empty || step.Acceleration_Empty || step.Deceleration_Empty;
-        fault.Compare_t = step.Compare_t == u"=" && incomplete ? QStringLiteral("1") : QStringLiteral("0");
-        fault.SetTimeTravel(TimeTravelFault(MpAdaptionCalc, step));
-        if (fault.TimeTravel() != 2) {
-            if (!step.Acceleration_Empty)
-                fault.SetAcceleration(AccelerationFault(MpAdaptionCalc, step, step.Acceleration()));
-            if (!step.Deceleration_Empty)
-                fault.SetDeceleration(AccelerationFault(MpAdaptionCalc, step, step.Deceleration()));
-        }
-        if (!incomplete && !HasFaultCode(fault)) CheckDisplacement(MpAdaptionCalc, limits, step, fault);
+    const bool isIncomplete = aStep.Speed_Empty || aStep.Acceleration_Empty || aStep.Deceleration_Empty;
+    faults.Compare_t = aStep.Compare_t == u"=" && isIncomplete;
+    faults.TimeTravel = TimeTravelFault(MpAdaptionCalc, aStep);
+    if (faults.TimeTravel != 2) {
+        if (!aStep.Acceleration_Empty)
+            faults.Acceleration = AccelerationFault(MpAdaptionCalc, aStep, aStep.Acceleration());
+        if (!aStep.Deceleration_Empty)
+            faults.Deceleration = AccelerationFault(MpAdaptionCalc, aStep, aStep.Deceleration());
     }
-    faults[aMpStep] = fault;
-    return !HasFaultCode(fault) && fault.Compare_t != u"1";
+    if (!isIncomplete && !faults.HasFaultCode()) CheckDisplacement(MpAdaptionCalc, limits, aStep);
+    return !faults.HasFaultCode();
 }
 
 void TMpDiagnosis::VerifyMotionStepInputs() {
-    gMotionProfileListMgr.AdjustRows();
     MpAdaptionCalc.UpdateAllMpInputValues();
     if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) return;
-    auto& steps = gMotionProfileListMgr.ActiveMotionProfileList().MpTable;
-    for (int i = 0; i < int(steps.size()); ++i) UpdateMpInputValidity(i, steps[i]);
+    for (auto& step : gMotionProfileListMgr.ActiveMotionProfileList().MpTable) UpdateMpInputValidity(step);
 }

@@ -11,8 +11,8 @@ struct TMpCalcAnswer {
 };
 
 // Checks the steps of the motion profile against the limits of the application and the physics of the movement.
-// Each step has a record of fault codes in the fault list, where its numbers are the codes (0: no fault),
-// and, once it is asked for, a hint that says what to change. Texts are keys, translated when shown.
+// A step keeps the codes of its faults and, once it is asked for, a hint that says what to change. Texts are keys,
+// translated when shown.
 class TMpDiagnosis {
 public:
     TMpAdaptionCalc MpAdaptionCalc;  // its working copy is the step that the motion calculator edits
@@ -20,11 +20,10 @@ public:
     // --- the table
 
     // Writes the fault codes of a step and marks what it doesn't give as empty; true: no fault.
-    bool UpdateMpInputValidity(int aMpStep, TMotionProfileStep& aMotionProfile);
+    bool UpdateMpInputValidity(TMotionProfileStep& aStep);
     // Positions and all steps. The run-up profile is not checked.
     void VerifyMotionStepInputs();
     void UpdateMpInputFaultHint(int aMpStepNo);  // composes it from the fault codes
-    static bool HasFaultCode(const TMotionProfileStep& aFault);
     static double SpeedMin();
 
     // --- the motion calculator

@@ -201,23 +201,23 @@ struct THintWriter {
     }
 
     // The first fault in this order decides.
-    THint Compose(const TMotionProfileStep& aFault) const {
-        const auto code = [](double aValue) { return int(aValue); };
+    THint Compose() const {
+        const TMpFaults& faults = Step.Faults;
         const auto withConstruction = [this](const QString& aName) {
             return Construction.isEmpty() ? aName : aName + ", " + Construction;
         };
-        if (aFault.StrokeInput > 0) return {withConstruction(StrokeName()), CreateMsg_Stroke(code(aFault.StrokeInput))};
-        if (aFault.MovingMass() > 0) return {Rotary ? "~52_Mass_Moment_of_inertia" : "~MaxMovedMass", CreateMsg_Mass()};
-        if (aFault.Force > 0) return {Rotary ? "~TorqueAdditional" : "~AdditionalForce", CreateMsg_Force()};
-        if (aFault.Compare_t == u"1") return {"~MovingTime", CreateMsg_Compare_t()};
-        if (aFault.TimeTravel() > 0) return {"~MovingTime", CreateMsg_TimeTravel(code(aFault.TimeTravel()))};
-        if (aFault.Stroke_v() > 0) return {"~MaxSpeed, ~DisplacementV", CreateMsg_Stroke_v(code(aFault.Stroke_v()))};
-        if (aFault.Time_v() > 0) return {"~MaxSpeed, ~TimeV", CreateMsg_Time_v(code(aFault.Time_v()))};
-        if (aFault.Speed() > 0) return {withConstruction(MaxSpeedName()), CreateMsg_Speed(code(aFault.Speed()))};
-        if (aFault.Acceleration() > 0)
-            return {withConstruction("~Acceleration"), CreateMsg_AccDec(code(aFault.Acceleration()), true)};
-        if (aFault.Deceleration() > 0)
-            return {withConstruction("~Deceleration"), CreateMsg_AccDec(code(aFault.Deceleration()), false)};
+        if (faults.StrokeInput) return {withConstruction(StrokeName()), CreateMsg_Stroke(faults.StrokeInput)};
+        if (faults.MovingMass) return {Rotary ? "~52_Mass_Moment_of_inertia" : "~MaxMovedMass", CreateMsg_Mass()};
+        if (faults.Force) return {Rotary ? "~TorqueAdditional" : "~AdditionalForce", CreateMsg_Force()};
+        if (faults.Compare_t) return {"~MovingTime", CreateMsg_Compare_t()};
+        if (faults.TimeTravel) return {"~MovingTime", CreateMsg_TimeTravel(faults.TimeTravel)};
+        if (faults.Stroke_v) return {"~MaxSpeed, ~DisplacementV", CreateMsg_Stroke_v(faults.Stroke_v)};
+        if (faults.Time_v) return {"~MaxSpeed, ~TimeV", CreateMsg_Time_v(faults.Time_v)};
+        if (faults.Speed) return {withConstruction(MaxSpeedName()), CreateMsg_Speed(faults.Speed)};
+        if (faults.Acceleration)
+            return {withConstruction("~Acceleration"), CreateMsg_AccDec(faults.Acceleration, true)};
+        if (faults.Deceleration)
+            return {withConstruction("~Deceleration"), CreateMsg_AccDec(faults.Deceleration, false)};
         return {};
     }
 };
@@ -225,13 +225,11 @@ struct THintWriter {
 }  // namespace
 
 void TMpDiagnosis::UpdateMpInputFaultHint(int aMpStepNo) {
-    if (aMpStepNo >= gMotionProfileListMgr.GetStepCount()) return;
-    const auto& step = gMotionProfileListMgr.getMpStepSI(aMpStepNo);
-    auto& fault = gMotionProfileListMgr.FaultList().MpTable.at(aMpStepNo);
+    auto& step = gMotionProfileListMgr.getMpStepSI(aMpStepNo);
     MpAdaptionCalc.Jerk = step.Jerk;
-    const auto hint = THintWriter{MpAdaptionCalc, step}.Compose(fault);
+    const auto hint = THintWriter{MpAdaptionCalc, step}.Compose();
     const QString space = LineBreak + LineBreak;
-    fault.MessageText = hint.Lines.isEmpty() ? QString()
-                                             : QStringLiteral("~DrivingProfile ~LfdNo %1").arg(aMpStepNo + 1) + space +
-                                                   hint.Header + space + Lines(hint.Lines);
+    step.MessageText = hint.Lines.isEmpty() ? QString()
+                                            : QStringLiteral("~DrivingProfile ~LfdNo %1").arg(aMpStepNo + 1) + space +
+                                                  hint.Header + space + Lines(hint.Lines);
 }

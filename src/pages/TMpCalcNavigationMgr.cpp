@@ -181,7 +181,7 @@ void TMpCalcNavigationMgr::Finished(int aResult) {
 
 void TMpCalcNavigationMgr::Closed(int aResult) {
     if (!gMpManager) return;  // the program ends
-    gMpManager->InitViewAndFaults();
+    gMpManager->StepsChanged();
     gBroker->SetMessage(msgUpdatePage);
     if (aResult == MrOk) gBroker->SetMessage(msgFilterAndDataUpdate);
 }

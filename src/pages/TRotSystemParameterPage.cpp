@@ -67,7 +67,7 @@ void TRotSystemParameterPage::SetEvents() {
 void TRotSystemParameterPage::ChooseMotionProfile(TMotionTableType aProfile) {
     if (std::exchange(gMotionTask_Input->SelectedMpMode, aProfile) == aProfile) return;
     gUserSelected_Input->SelectedMpStepEdit = 0;
-    gMpManager->InitViewAndFaults();
+    gMpManager->StepsChanged();
     gBroker->SetMessage(msgFilterAndDataUpdate);
     gBroker->SetMessage(msgUpdatePage);
     TProgramInitFuncs::CreateDefaultEnabledPages();

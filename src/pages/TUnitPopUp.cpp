@@ -16,7 +16,6 @@ public:
         if (!fIsChanged) return;
         gUserSettingsMgr->UpdateSelUnitOfMeasure(List().GetSelectedIndex(), 1);
         gBroker->SetMessage(msgUpdateScaleUnits);
-        if (gMpManager) gMpManager->UpdateMpTableView();
     }
     void Closed(int) override {
         if (fIsChanged) gBroker->SetMessage(msgUpdatePage);

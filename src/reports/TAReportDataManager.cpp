@@ -20,6 +20,7 @@
 #include "model/TMotionProfileListMgr.h"
 #include "model/TProject.h"
 #include "model/TProjectDataManager.h"
+#include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TLinReportDataManager.h"
 #include "reports/TRotReportDataManager.h"
@@ -301,57 +302,48 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
 }
 
 void TAReportDataManager::WriteZD_MotionProfile() {
+    using enum TMotionProfileGridColumns;
     const bool isRotary = IsRotary();
     const bool hasLateral = gDataManager->IsLateralAccActive();
-    using S = TMotionProfileStep;
-    const auto optional = [](double aValue) { return FormatFloatEmptyIfZero(u"0.###"_s, aValue); };
-    const auto limit = [optional](const QString& aCompare, double aValue) {
-        return aValue == 0 ? QString() : aCompare + u' ' + optional(aValue);
-    };
     const struct {
         QString Column, Caption, CaptionRotary;
-        int Quantity, QuantityRotary;
-        std::function<QString(const S&)> Text;
+        TMotionProfileGridColumns Value;
         bool IsShown = true;
     } columns[]{
-        {u"Displacement"_s, u"~Displacement"_s, u"~AngleRot"_s, 10, 110,
-         [](const S& a) { return FormatFloat(u"0.###"_s, a.StrokeInput); }},
-        {u"MovingMass"_s, u"~MovedMass"_s, u"~52_Mass_Moment_Of_Inertia"_s, 0, 100,
-         [](const S& a) { return FormatFloat(u"0.###"_s, a.MovingMass()); }},
-        {u"ExternalForce"_s, u"~Force"_s, u"~Torque"_s, 2, 101,
-         [](const S& a) { return FormatFloat(u"0.###"_s, a.Force); }},
-        {u"TravelTimeMax"_s, u"~MovingTime"_s, u"~MovingTime"_s, 200, 200,
-         [&](const S& a) { return limit(a.Compare_t, a.TimeTravel()); }},
-        {u"SpeedMax"_s, u"~Speed"_s, u"~AngularSpeed"_s, 22, 122,
-         [&](const S& a) { return limit(a.Compare_v, a.Speed()); }},
-        {u"SpeedDisplacement"_s, u"~DisplacementV"_s, u"~AngleSpeed"_s, 10, 110,
-         [&](const S& a) { return optional(a.Stroke_v()); }},
-        {u"SpeedTime"_s, u"~TimeV"_s, u"~TimeV"_s, 200, 200, [&](const S& a) { return optional(a.Time_v()); }},
-        {u"Acceleration"_s, u"~Acceleration"_s, u"~Acceleration"_s, 23, 123,
-         [&](const S& a) { return optional(a.Acceleration()); }},
-        {u"Deceleration"_s, u"~Deceleration"_s, u"~Deceleration"_s, 23, 123,
-         [&](const S& a) { return optional(a.Deceleration()); }},
-        {u"PauseTime"_s, u"~PauseTime"_s, u"~PauseTime"_s, 200, 200,
-         [&](const S& a) { return optional(a.TimePause()); }},
-        {u"Y_Acceleration"_s, u"Y-~Acceleration"_s, u"Y-~Acceleration"_s, 23, 123,
-         [&](const S& a) { return optional(a.LateralAccelerationY); }, hasLateral},
-        {u"Z_Acceleration"_s, u"Z-~Acceleration"_s, u"Z-~Acceleration"_s, 23, 123,
-         [&](const S& a) { return optional(a.LateralAccelerationZ); }, hasLateral},
+        {u"Displacement"_s, u"~Displacement"_s, u"~AngleRot"_s, MpColStroke},
+        {u"MovingMass"_s, u"~MovedMass"_s, u"~52_Mass_Moment_Of_Inertia"_s, MpColMass},
+        {u"ExternalForce"_s, u"~Force"_s, u"~Torque"_s, MpColForce},
+        {u"TravelTimeMax"_s, u"~MovingTime"_s, u"~MovingTime"_s, MpColTravelTime},
+        {u"SpeedMax"_s, u"~Speed"_s, u"~AngularSpeed"_s, MpColSpeed},
+        {u"SpeedDisplacement"_s, u"~DisplacementV"_s, u"~AngleSpeed"_s, MpColStroke_v},
+        {u"SpeedTime"_s, u"~TimeV"_s, u"~TimeV"_s, MpColTime_v},
+        {u"Acceleration"_s, u"~Acceleration"_s, u"~Acceleration"_s, MpColAcceleration},
+        {u"Deceleration"_s, u"~Deceleration"_s, u"~Deceleration"_s, MpColDeceleration},
+        {u"PauseTime"_s, u"~PauseTime"_s, u"~PauseTime"_s, MpColPauseTime},
+        {u"Y_Acceleration"_s, u"Y-~Acceleration"_s, u"Y-~Acceleration"_s, MpColLateralAccelerationY, hasLateral},
+        {u"Z_Acceleration"_s, u"Z-~Acceleration"_s, u"Z-~Acceleration"_s, MpColLateralAccelerationZ, hasLateral},
     };
     TRow head = Captions({{u"Mode"_s, u"~Mode"_s}}), units{{u"Mode"_s, u"[A, R]"_s}};
     for (const auto& column : columns) {
         if (!column.IsShown) continue;
         head.insert(Captions({{column.Column, isRotary ? column.CaptionRotary : column.Caption}}));
-        units[column.Column] =
-            u'[' + TUnitsOfMeasure::ReadDefaultUnitOfQty(isRotary ? column.QuantityRotary : column.Quantity) + u']';
+        const int quantity = gMpManager->GetScaleTypeForMpCol(column.Value);
+        units[column.Column] = u'[' + TUnitsOfMeasure::ReadDefaultUnitOfQty(quantity) + u']';
     }
     Append(gDatabase->GetZD_MotionProfileHead(), head);
     Append(gDatabase->GetZD_MotionProfile(), units);
     for (int i = 0; i < gMotionProfileListMgr.GetStepCount(); ++i) {
-        const S step = gMotionProfileListMgr.CopyMpStep(TMpTableType::MpTtView, i);  // in the user's units
+        const TMotionProfileStep& step = gMotionProfileListMgr.getMpStepSI(i);
         TRow row{{u"SequNumber"_s, QString::number(i + 1)}, {u"Mode"_s, step.Mode}};
-        for (const auto& column : columns)
-            if (column.IsShown) row[column.Column] = column.Text(step);
+        for (const auto& column : columns) {
+            if (!column.IsShown) continue;
+            const double value = gMpManager->DisplayValue(i, column.Value);
+            const bool mayBeMissing = column.Value >= MpColTravelTime;
+            QString& text = row[column.Column] =
+                mayBeMissing ? FormatFloatEmptyIfZero(u"0.###"_s, value) : FormatFloat(u"0.###"_s, value);
+            if (value != 0 && column.Value == MpColTravelTime) text.prepend(step.Compare_t + u' ');
+            if (value != 0 && column.Value == MpColSpeed) text.prepend(step.Compare_v + u' ');
+        }
         Append(gDatabase->GetZD_MotionProfile(), row);
     }
 }

@@ -93,7 +93,7 @@ bool TLinearResultFilter::FilterTimeLimitResult(double aPlanningTime) {
 
 bool TLinearResultFilter::FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) {
     if (gDataManager->ReadActiveMp() != TMotionTableType::mtMpDetail) return true;
-    const TMotionProfileStep step = gMotionProfileListMgr.CopyMpStep(TMpTableType::MpTtSi, aLfdNr);
+    const TMotionProfileStep& step = gMotionProfileListMgr.getMpStepSI(aLfdNr);
     return step.TimeTravel_Empty || IsFloatLessOrEqual(aTravelTime, 1.05 * step.TimeTravel());
 }
 

@@ -40,7 +40,7 @@ bool TRotaryResultFilter::FilterTimeLimitResult(double aPlanningTime) {
 
 bool TRotaryResultFilter::FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) {
     if (gDataManager->ReadActiveMp() != TMotionTableType::mtMpDetail) return true;
-    const TMotionProfileStep step = gMotionProfileListMgr.CopyMpStep(TMpTableType::MpTtSi, aLfdNr);
+    const TMotionProfileStep& step = gMotionProfileListMgr.getMpStepSI(aLfdNr);
     return step.TimeTravel_Empty || step.TimeTravel() * 1.05 >= aTravelTime;
 }
 

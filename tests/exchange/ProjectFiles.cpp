@@ -103,7 +103,7 @@ protected:
             second.LateralAccelerationZ = 2.5;
         }
         for (int i = 0; i < 2; ++i) gMotionProfileListMgr.UpdateDelta_MpStep(TMotionTableType::mtMpDetail, i);
-        if (gMpManager) gMpManager->InitViewAndFaults();  // decides how travel times compare
+        if (gMpManager) gMpManager->StepsChanged();  // decides how travel times compare
     }
     static QStringList StepValues() {
         QStringList values;

@@ -108,11 +108,11 @@ TEST_F(TMotionProfileLists, ProjectNumbersNameTheProfiles) {
     EXPECT_EQ(gLists.GetStepCount(0), 1);
     EXPECT_EQ(gLists.GetStepCount(1), 2);
     EXPECT_EQ(gLists.GetStepCount(mtMpUsableLength), 0);
-    EXPECT_EQ(gLists.CopyMpStep(TMpTableType::MpTtSi, 0, 0).StrokeInput, 3);
-    EXPECT_EQ(gLists.CopyMpStep(TMpTableType::MpTtSi, 1, 1).StrokeInput, 2);
+    EXPECT_EQ(gLists.CopyMpStep(0, 0).StrokeInput, 3);
+    EXPECT_EQ(gLists.CopyMpStep(1, 1).StrokeInput, 2);
     gMotionTask_Input->ApplicationType = AtNone;
     EXPECT_EQ(gLists.GetStepCount(1), 0);
-    EXPECT_EQ(gLists.CopyMpStep(TMpTableType::MpTtSi, 0, 1).StrokeInput, 0);
+    EXPECT_EQ(gLists.CopyMpStep(0, 1).StrokeInput, 0);
     EXPECT_THROW(gLists.getMpStepSI(2), std::out_of_range);
 }
 

@@ -39,6 +39,4 @@ protected:
         SetLimits(300, 20000);
     }
     static std::vector<TMotionProfileStep>& Steps() { return gMotionProfileListMgr.ActiveMotionProfileList().MpTable; }
-    static std::vector<TMotionProfileStep>& View() { return gMotionProfileListMgr.ActiveDetailedViewList().MpTable; }
-    static std::vector<TMotionProfileStep>& Faults() { return gMotionProfileListMgr.FaultList().MpTable; }
 };

@@ -106,7 +106,7 @@ TEST_F(TMpAdaptionCalcTest, EveryValidStepCoversItsDisplacementWithinItsLimits) 
             step.SetTimeTravel(random.Chance() ? random(0.01, 100) : 0);
             step.SetStroke_v(!step.Speed_Empty && random.Chance() ? step.Delta * random(0.01, 1) : 0);
             step.Time_v_Empty = true;
-            if (!gMpManager->MpDiagnosis.UpdateMpInputValidity(0, step)) continue;
+            if (!gMpManager->MpDiagnosis.UpdateMpInputValidity(step)) continue;
             ++valid;
             differing += step.Acceleration() != step.Deceleration();
 
@@ -248,7 +248,6 @@ TEST_F(TMpAdaptionCalcTest, TravelTimeIsExactOnlyWhenTheOtherValuesGiveIt) {
         step.SetDeceleration(10);
         gMpManager->MpAdaptionCalc.UpdateCompare_t_MpStep(0);
         EXPECT_EQ(step.Compare_t, relation) << time;
-        EXPECT_EQ(View()[0].Compare_t, relation) << time;
     }
 }
 

@@ -34,21 +34,19 @@ protected:
 };
 
 // The fault codes of a step as "field code", in the order of the table.
-QString Codes(const S& aFault) {
+QString Codes(const TMpFaults& aFaults) {
     QStringList codes;
-    const auto add = [&](const char* aName, double aCode) {
-        if (aCode != 0) codes += QStringLiteral("%1 %2").arg(aName).arg(aCode);
-    };
-    add("stroke", aFault.StrokeInput);
-    add("mass", aFault.MovingMass());
-    add("force", aFault.Force);
-    add("relation", aFault.Compare_t == u"1");
-    add("time", aFault.TimeTravel());
-    add("speed", aFault.Speed());
-    add("stroke_v", aFault.Stroke_v());
-    add("time_v", aFault.Time_v());
-    add("acceleration", aFault.Acceleration());
-    add("deceleration", aFault.Deceleration());
+    for (const auto& [name, code] : {std::pair("stroke", aFaults.StrokeInput),
+                                     {"mass", aFaults.MovingMass},
+                                     {"force", aFaults.Force},
+                                     {"relation", aFaults.Compare_t},
+                                     {"time", aFaults.TimeTravel},
+                                     {"speed", aFaults.Speed},
+                                     {"stroke_v", aFaults.Stroke_v},
+                                     {"time_v", aFaults.Time_v},
+                                     {"acceleration", aFaults.Acceleration},
+                                     {"deceleration", aFaults.Deceleration}})
+        if (code != 0) codes += QStringLiteral("%1 %2").arg(name).arg(code);
     return codes.join(", ");
 }
 
@@ -128,14 +126,9 @@ TEST_F(TMpDiagnosisTest, FindsWhatBreaksTheLimitsOfTheApplication) {
     for (const auto& c : cases) {
         S step = ValidStep();
         c.Apply(step);
-        Diagnosis();
-        Faults()[0] = {};
-        EXPECT_EQ(Diagnosis().UpdateMpInputValidity(0, step), QString(c.Codes).isEmpty()) << c.Change;
-        EXPECT_EQ(Codes(Faults()[0]), QString(c.Codes)) << c.Change;
+        EXPECT_EQ(Diagnosis().UpdateMpInputValidity(step), QString(c.Codes).isEmpty()) << c.Change;
+        EXPECT_EQ(Codes(step.Faults), QString(c.Codes)) << c.Change;
     }
-    S step = ValidStep();
-    SetEnd(step, -0.001);
-    EXPECT_TRUE(Diagnosis().UpdateMpInputValidity(9, step)) << "no record";
 }
 
 TEST_F(TMpDiagnosisTest, RotaryApplicationsHaveTheirOwnLimits) {
@@ -155,8 +148,8 @@ TEST_F(TMpDiagnosisTest, RotaryApplicationsHaveTheirOwnLimits) {
         step.SetMovingMass(0.2);
         step.TimeTravel_Empty = true;
         c.Apply(step);
-        EXPECT_EQ(Diagnosis().UpdateMpInputValidity(0, step), QString(c.Codes).isEmpty()) << c.Change;
-        EXPECT_EQ(Codes(Faults()[0]), QString(c.Codes)) << c.Change;
+        EXPECT_EQ(Diagnosis().UpdateMpInputValidity(step), QString(c.Codes).isEmpty()) << c.Change;
+        EXPECT_EQ(Codes(step.Faults), QString(c.Codes)) << c.Change;
     }
 }
 
@@ -179,29 +172,25 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
     const QString step = "~DrivingProfile ~LfdNo 2\r\n\r\n";
     const struct {
         const char* Fault;
-        void (*Apply)(S&, S&);
+        void (*Apply)(S&);
         QString Text;
     } cases[] = {
-        {"no displacement", [](S&, S& aFault) { aFault.StrokeInput = 2; },
+        {"no displacement", [](S& s) { s.Faults.StrokeInput = 2; },
          "~Displacement, ~GantryAxis - ~withGuide\r\n\r\n~msgDPStrokeNull\r\n~Select ~Displacement <> 200 mm\r\n"},
-        {"first fault only",
-         [](S&, S& aFault) {
-             aFault.Force = 1;
-             aFault.SetSpeed(1);
-         },
+        {"first fault only", [](S& s) { s.Faults.Force = s.Faults.Speed = 1; },
          "~AdditionalForce\r\n\r\n~msgDPExtLoad2Big = 100 N\r\n\r\n* ~InputData 120 N\r\n* ~Select <= 100 N\r\n"
          "* ~SystemParameter: ~msgIncreaseValue > 100 N\r\n"},
         {"exact time",
-         [](S& aStep, S& aFault) {
-             aFault.Compare_t = "1";
-             aStep.Deceleration_Empty = true;
+         [](S& s) {
+             s.Faults.Compare_t = 1;
+             s.Deceleration_Empty = true;
          },
          "~MovingTime\r\n\r\n~msgExactTimeWith_Va1a2_NotNull ~MaxSpeed, ~Acceleration, ~Deceleration\r\n\r\n"
          "~Select ~MaxSpeed \"<= ...\" ~or\r\n~Select \"~DPCalc\"\r\n\r\n~Select ~Deceleration > 0\r\n"},
-        {"too fast", [](S&, S& aFault) { aFault.SetSpeed(2); },
+        {"too fast", [](S& s) { s.Faults.Speed = 2; },
          "~MaxSpeed, ~GantryAxis - ~withGuide\r\n\r\n~msgDPSpeed2High01: \r\n\r\n* ~InputData = 1 m/s\r\n"
          "* ~Select ~MaxSpeed < 5 m/s\r\n"},
-        {"too slow", [](S&, S& aFault) { aFault.SetAcceleration(2); },
+        {"too slow", [](S& s) { s.Faults.Acceleration = 2; },
          "~Acceleration, ~GantryAxis - ~withGuide\r\n\r\n~MsgIncreaseValue ~Acceleration\r\n"
          "3.358 m/s² <= ~Acceleration <= 50 m/s²\r\n"},
     };
@@ -213,29 +202,21 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
         valid.SetSpeed(1);
         valid.SetAcceleration(10);
         valid.SetDeceleration(10);
-        S fault;
-        c.Apply(valid, fault);
+        c.Apply(valid);
         Steps()[1] = valid;
-        Faults()[1] = fault;
-        Diagnosis().UpdateMpInputFaultHint(1);
-        EXPECT_EQ(Faults()[1].MessageText, step + c.Text) << c.Fault;
+        EXPECT_EQ(gMpManager->GetMessage(1), step + c.Text) << c.Fault;
     }
     gMotionTask_Input->ExternalForceMaxAbs.IncScaleIndex();
-    Faults()[1] = {};
-    Faults()[1].Force = 1;
-    Diagnosis().UpdateMpInputFaultHint(1);
-    EXPECT_TRUE(Faults()[1].MessageText.contains("~msgDPExtLoad2Big = 0.1 kN (= 100 N)")) << "in the user's unit";
+    Steps()[1].Faults = {.Force = 1};
+    EXPECT_TRUE(gMpManager->GetMessage(1).contains("~msgDPExtLoad2Big = 0.1 kN (= 100 N)")) << "in the user's unit";
 }
 
 // Every code that a check can write leads to a hint.
 TEST_F(TMpDiagnosisTest, EveryFaultHasAHint) {
-    using TSet = void (*)(S&, double);
-    const std::pair<TSet, int> fields[] = {
-        {[](S& f, double c) { f.StrokeInput = c; }, 3},    {[](S& f, double c) { f.SetMovingMass(c); }, 1},
-        {[](S& f, double c) { f.Force = c; }, 1},          {[](S& f, double c) { f.SetTimeTravel(c); }, 2},
-        {[](S& f, double c) { f.SetStroke_v(c); }, 2},     {[](S& f, double c) { f.SetTime_v(c); }, 3},
-        {[](S& f, double c) { f.SetSpeed(c); }, 5},        {[](S& f, double c) { f.SetAcceleration(c); }, 4},
-        {[](S& f, double c) { f.SetDeceleration(c); }, 4},
+    using F = TMpFaults;
+    const std::pair<int F::*, int> fields[] = {
+        {&F::StrokeInput, 3}, {&F::MovingMass, 1}, {&F::Force, 1},        {&F::TimeTravel, 2},   {&F::Stroke_v, 2},
+        {&F::Time_v, 3},      {&F::Speed, 5},      {&F::Acceleration, 4}, {&F::Deceleration, 4}, {&F::Compare_t, 1},
     };
     for (const bool rotary : {false, true}) {
         if (rotary) MakeRotary();
@@ -243,12 +224,11 @@ TEST_F(TMpDiagnosisTest, EveryFaultHasAHint) {
         Diagnosis();
         Steps()[0] = ValidStep();
         Steps()[0].SetSpeed(1);
-        for (const auto& [set, highest] : fields)
+        for (const auto& [field, highest] : fields)
             for (int code = 1; code <= highest; ++code) {
-                Faults()[0] = {};
-                set(Faults()[0], code);
-                Diagnosis().UpdateMpInputFaultHint(0);
-                const QString text = Faults()[0].MessageText;
+                Steps()[0].Faults = {};
+                Steps()[0].Faults.*field = code;
+                const QString text = gMpManager->GetMessage(0);
                 EXPECT_FALSE(text.isEmpty() || text.contains("nan") || text.contains("inf")) << qPrintable(text);
             }
     }

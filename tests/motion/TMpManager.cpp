@@ -18,6 +18,9 @@ protected:
         gMpManager = std::make_unique<TMpManager>();
         return *gMpManager;
     }
+    static double View(int aStep, TMotionProfileGridColumns aColumn) {
+        return gMpManager->DisplayValue(aStep, aColumn);
+    }
 };
 
 TEST_F(TMpManagerTest, NewLinearTableLeadsOutAndBack) {
@@ -32,8 +35,7 @@ TEST_F(TMpManagerTest, NewLinearTableLeadsOutAndBack) {
         EXPECT_TRUE(step.TimeTravel_Empty && step.Speed_Empty && step.Acceleration_Empty && step.Deceleration_Empty);
         EXPECT_TRUE(step.ManualInput);
     }
-    EXPECT_EQ(View()[0].StrokeInput, 500);
-    EXPECT_EQ(Faults().size(), 2);
+    EXPECT_EQ(View(0, MpColStroke), 500);
 }
 
 TEST_F(TMpManagerTest, NewRotaryTableHasBothProfiles) {
@@ -41,15 +43,13 @@ TEST_F(TMpManagerTest, NewRotaryTableHasBothProfiles) {
     gMotionTask_Input->SelectedMpMode = mtMpRunUpAndContOp;
     gMotionTask_Input->FinalSpeed.Value = 10;
     gSolutionRequ_Input->RunUpTime.Value = 2;
-    auto& manager = Start();
+    Start();
     ASSERT_EQ(Steps().size(), 1);
     EXPECT_EQ(Steps()[0].Delta, 200'000);
     EXPECT_EQ(gMotionProfileListMgr.GetStepCount(mtMpDetail), 1);
     gMotionTask_Input->SelectedMpMode = mtMpDetail;
-    manager.InitViewAndFaults();
     EXPECT_EQ(Steps()[0].Delta, std::numbers::pi / 2);
-    EXPECT_EQ(View().size(), 1);
-    EXPECT_EQ(View()[0].StrokeInput, 90);
+    EXPECT_EQ(View(0, MpColStroke), 90);
 }
 
 TEST_F(TMpManagerTest, RowsFollowTheSteps) {
@@ -60,8 +60,6 @@ TEST_F(TMpManagerTest, RowsFollowTheSteps) {
     EXPECT_TRUE(manager.DeleteMpStep(0));
     EXPECT_FALSE(manager.DeleteMpStep(3));
     EXPECT_EQ(Steps().size(), 3);
-    EXPECT_EQ(View().size(), 3);
-    EXPECT_EQ(Faults().size(), 3);
     EXPECT_EQ(manager.ReadMpTableCellText(int(MpColStroke), 3), "300");
     EXPECT_EQ(manager.ReadMpTableCellText(int(MpColStepNo), 5), "3");
 }
@@ -73,11 +71,11 @@ TEST_F(TMpManagerTest, ForceKeepsItsRelationToTheMovement) {
     for (const auto& [stroke, force] : {std::pair(0.3, 50), {-0.1, -50}, {0., 50}, {0.2, 50}}) {
         manager.UpdateMpTableFieldSi(0, MpColStroke, stroke);
         EXPECT_EQ(Steps()[0].Force, force) << stroke;
-        EXPECT_EQ(View()[0].Force, 50) << stroke;
+        EXPECT_EQ(View(0, MpColForce), 50) << stroke;
     }
     manager.UpdateMpTableFieldSi(1, MpColForce, 30.0);
     EXPECT_EQ(Steps()[1].Force, -30);
-    EXPECT_EQ(View()[1].Force, 30);
+    EXPECT_EQ(View(1, MpColForce), 30);
 }
 
 TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
@@ -98,10 +96,9 @@ TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
 TEST_F(TMpManagerTest, OnlyTypedStepsAreRounded) {
     auto& manager = Start();
     manager.UpdateMpTableFieldSi(0, MpColSpeed, 0.12345678);
-    EXPECT_EQ(View()[0].Speed(), 0.123);
+    EXPECT_EQ(View(0, MpColSpeed), 0.123);
     Steps()[0].ManualInput = false;
-    manager.UpdateMpTableView();
-    EXPECT_EQ(View()[0].Speed(), 0.12345678);
+    EXPECT_EQ(View(0, MpColSpeed), 0.12345678);
 }
 
 TEST_F(TMpManagerTest, EditedTextsAreReadInTheUnitOfTheColumn) {
@@ -137,8 +134,8 @@ TEST_F(TMpManagerTest, StepsFollowTheSystemParametersUntilTheyAreTheUsersOwn) {
         task.ExternalForceMaxAbs.Value = 20;
         manager.FollowSystemParameters();
         EXPECT_EQ(Steps()[0].MovingMass(), c.Mass) << c.Change;
-        EXPECT_EQ(View()[0].StrokeInput, c.Mass == 8 ? 400 : 500) << c.Change;
-        EXPECT_EQ(View()[0].Force, c.Mass == 8 ? -20 : -100) << c.Change;
+        EXPECT_EQ(View(0, MpColStroke), c.Mass == 8 ? 400 : 500) << c.Change;
+        EXPECT_EQ(View(0, MpColForce), c.Mass == 8 ? -20 : -100) << c.Change;
     }
 }
 
@@ -178,9 +175,9 @@ TEST_F(TMpManagerTest, LinesCanBeInsertedAndDeleted) {
         QStringList lines;
         for (int i = 0; i < int(Steps().size()); ++i)
             lines += QStringLiteral("%1 mm %2 kg %3 N %4%5")
-                         .arg(View()[i].StrokeInput)
-                         .arg(View()[i].MovingMass())
-                         .arg(View()[i].Force)
+                         .arg(View(i, MpColStroke))
+                         .arg(View(i, MpColMass))
+                         .arg(View(i, MpColForce))
                          .arg(std::round(Steps()[i].Delta * 1000))
                          .arg(manager.CheckStep(i) ? "" : "!");
         return lines;
