@@ -19,13 +19,19 @@ TRbCbButtonList::TRbCbButtonList(const char* aName, QWidget& aParent, bool aRadi
     viewport()->setAutoFillBackground(false);
     fDelayTimer.setSingleShot(true);
     connect(&fDelayTimer, &QTimer::timeout, this, [this] { Raise(OnDelayChange); });
-    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) fHeading = panel->HeadingOfLast();
-    if (fHeading && fHeading->help.isEmpty() && help.size() == 1) fHeading->help = help;
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow())
+        if (auto* heading = panel->HeadingOfLast()) HeadedBy(*heading);
     SetItems(aKeys);
 }
 TRbCbButtonList::~TRbCbButtonList() {
     silent = true;
     takeWidget();
+}
+
+void TRbCbButtonList::HeadedBy(TVantoLabel& aHeading) {
+    fHeading = &aHeading;
+    if (aHeading.help.isEmpty() && help.size() == 1) aHeading.help = help;
+    for (const auto& item : fItems) item->AttachObserved(aHeading);
 }
 
 void TRbCbButtonList::SetItems(const QStringList& aKeys) {

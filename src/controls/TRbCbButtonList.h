@@ -23,6 +23,7 @@ public:
 
     int Count() const { return int(fItems.size()); }
     void SetItems(const QStringList& aKeys);  // new items; the keys are their captions until `Translate`
+    void HeadedBy(TVantoLabel& aHeading);     // lights up with the items; in a row that is the label above it
     TRbCbButton& AddItem(const QString& aKey, const QString& aId = {});
     void Clear() { SetItems({}); }
     void DeleteItem(int aItemNo);
@@ -93,9 +94,9 @@ private:
     void SetCurrent(int aItemNo);
 
     const bool fRadio;
-    TVantoLabel* fHeading = nullptr;  // lights up with the items
-    QWidget fBody;                    // holds the items
-    struct TDeleteLater {             // the list may be filled anew by an event of its item
+    TVantoLabel* fHeading = nullptr;
+    QWidget fBody;         // holds the items
+    struct TDeleteLater {  // the list may be filled anew by an event of its item
         void operator()(TRbCbButton* aItem) const {
             aItem->silent = true;
             aItem->hide();

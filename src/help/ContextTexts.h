@@ -10,7 +10,10 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg);
 QString DisplayHelpFrameFilter(THelpMsg aHelpMsg);  // 0: what is chosen on the other sub-pages
 QString DisplayHelpFrameGuide(THelpMsg aHelpMsg);
 QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg);
-QString DisplayHelpFramePartsList(THelpMsg aHelpMsg);
+QString DisplayHelpFramePartsList(THelpMsg aHelpMsg);              // 0: what can be done with the list
+QString DisplayHelpFrameExpertSystemParameter(THelpMsg aHelpMsg);  // 0: what is still to be chosen
+QString DisplayHelpFrameOrderCodes(THelpMsg aHelpMsg);             // the same, of the page where it is chosen
+QString DisplayHelpFrameExpertResult(THelpMsg aHelpMsg);           // 0: what the warning sign means
 QString DisplayHelpFrameResultDiagram(THelpMsg aHelpMsg);
 QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg);
 QString DisplayHelpFrameProductDataAxis(THelpMsg aHelpMsg);

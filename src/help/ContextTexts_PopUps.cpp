@@ -38,16 +38,13 @@ static QString MotionCalculatorText(int aPage) {
 static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
     const int cycles = int(RoundHalfAwayFromZero(aFrame.edLifeTimeNoOfCycles.Value()));
     if (cycles < 1) return u"~min. ~inputValue \"~Cyclecount\" = 1"_s;
-    const auto base = [&](int aCycles) {
-        return CalcCycleTimeBase(aCycles, aFrame.cbLifeTimeTimeBase.ItemIndex() + 1,
-                                 aFrame.rbShiftOperationSelection.GetSelectedIndex() + 1);
-    };
-    const double seconds = base(1).SecondsPerCycle / double(cycles);  // that of many cycles is rounded to whole ones
+    const TCycleTimeBase base = CalcCycleTimeBase(cycles, aFrame.cbLifeTimeTimeBase.ItemIndex() + 1,
+                                                  aFrame.rbShiftOperationSelection.GetSelectedIndex() + 1);
     return (IsRotary() ? QString()
                        : u"~helpResultsServiceLife01\r\n\r\n~ProductCategories:\r\n~SpindleLead:\r\n"
                          " * VXJA-LS (~aAxisCantilever)\r\n\r\n"_s) +
-           u"~LifeTime:\r\n~CycleCount = %1 ~CyclesIn ~year\r\n~Max. ~CycleTime < %2"_s.arg(base(cycles).CyclesPerYear)
-               .arg(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, seconds));
+           u"~LifeTime:\r\n~CycleCount = %1 ~CyclesIn ~year\r\n~Max. ~CycleTime < %2"_s.arg(base.CyclesPerYear)
+               .arg(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, base.SecondsPerCycle));
 }
 
 // What will be printed.

@@ -228,5 +228,6 @@ static QString ResultText(THelpMsg aHelpMsg) {
 QString DisplayHelpFrameResult(THelpMsg aHelpMsg) {
     LocateSelectedSystemResult();
     const QString text = ResultText(aHelpMsg);
-    return text.isEmpty() || IsRotary() ? text : u"☑ = ~Add (~ProductComparison)\r\n\r\n"_s + text;
+    const bool isComparable = gMotionTask_Input->IsKind({TApplicationType::AtLin});
+    return text.isEmpty() || !isComparable ? text : u"☑ = ~Add (~ProductComparison)\r\n\r\n"_s + text;
 }

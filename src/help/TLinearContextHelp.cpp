@@ -5,8 +5,10 @@
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
+#include "selection/TExpertProductSelection.h"
 #include "selection/TFilterManager.h"
 #include "views/DetailsFrames.h"
+#include "views/ExpertFrames.h"
 #include "views/FilterFrames.h"
 #include "views/InputFrames.h"
 #include "views/PartsListFrames.h"
@@ -49,11 +51,16 @@ const struct TComposer {
                   {Is<TFrameMainLinearGuide>, DisplayHelpFrameGuide},
                   {Is<TFrameMainMotionProfile>, CreateHelpTextMotionProfile},
                   {Is<TResultFrame>, DisplayHelpFrameResult, 34},
-                  {Is<TFrameResultDiagram>, DisplayHelpFrameResultDiagram, 285},
+                  {Is<TFrameResultDiagram>, DisplayHelpFrameResultDiagram},
                   {Is<TFrameDynamicData>, DisplayHelpFrameDynamicData},
                   {Is<TFrameProductDataAxis>, DisplayHelpFrameProductDataAxis},
                   {Is<TFrameProductDataMotor>, DisplayHelpFrameProductDataMotor},
-                  {Is<TFramePartsListShow>, DisplayHelpFramePartsList}};
+                  {Is<TFramePartsListShow>, DisplayHelpFramePartsList},
+                  {Is<TFrameAccessories>, DisplayHelpFramePartsList},
+                  {Is<TFrameSystemData>, DisplayHelpFramePartsList},
+                  {Is<TFrameExpertSystemParameter>, DisplayHelpFrameExpertSystemParameter},
+                  {Is<TFrameSelFilterExpertOrdercode>, DisplayHelpFrameOrderCodes},
+                  {Is<TFrameMainExpertResult>, DisplayHelpFrameExpertResult}};
 
 TVantoRichEdit* PanelOf(TFrameManager* aFrame) {
     if (auto* results = dynamic_cast<TResultFrame*>(aFrame)) return &results->LabelHintsContents;
@@ -71,6 +78,17 @@ QString PageText(TFrameManager& aFrame, const TComposer& aComposer) {
             text = aComposer.Compose(edit->GetHelpMessage());
     });
     return text.isEmpty() ? aComposer.Compose(aComposer.Page) : text;
+}
+
+QString Paragraphs(QStringList aTexts) {
+    aTexts.removeAll(QString());
+    return aTexts.join(LineBreak + LineBreak);
+}
+
+QString SelectionText() {
+    if (!gMotionTask_Input->IsKind({TApplicationType::AtExpert})) return TLinearContextHelp::CreateSelFilterCountStr();
+    const QString axis = TExpertProductSelection::AxisText();
+    return axis.isEmpty() ? axis : TranslateCapitalized(u"~FilterSelection\r\n"_s + axis);
 }
 
 }  // namespace
@@ -106,11 +124,8 @@ void TLinearContextHelp::Show() {
     if (text.isEmpty()) {
         if (fPage != frame) fPageText = PageText(*frame, *composer);
         fPage = frame;
-        text = fPageText;
+        text = Paragraphs({fPageText, panel->key});
     }
-    if (text.isEmpty()) text = panel->key;
-    text = TranslateCapitalized(text);
-    if (TAdapterFrame().IsSelectionFrame())
-        text = CreateSelFilterCountStr() + (text.isEmpty() ? text : LineBreak + LineBreak + text);
-    panel->SetText(text);
+    const QString selection = TAdapterFrame().IsSelectionFrame() ? SelectionText() : QString();
+    panel->SetText(Paragraphs({selection, TranslateCapitalized(text)}));
 }

@@ -31,3 +31,13 @@ class TRotaryContextHelp : public TLinearContextHelp {
 public:
     TApplicationType ApplicationType() const override { return TApplicationType::AtRot; }
 };
+
+class TExpertContextHelp : public TLinearContextHelp {
+public:
+    TApplicationType ApplicationType() const override { return TApplicationType::AtExpert; }
+};
+
+class TStartContextHelp : public TLinearContextHelp {  // before a kind is chosen: pop-ups
+public:
+    TApplicationType ApplicationType() const override { return TApplicationType::AtNone; }
+};

@@ -26,7 +26,7 @@ TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts) {
         return {};
     }
     const auto& period = periods[aPer - 1];
-    return {int(RoundHalfAwayFromZero(double(period.Seconds) / aCycles)), aCycles * period.PerYear};
+    return {double(period.Seconds) / aCycles, aCycles * period.PerYear};
 }
 
 TCycleTimeBase GetCycleTimeBaseFromSettings() {

@@ -8,7 +8,7 @@ class IZD_MechData;
 // Rules over the model that many parts of the program need.
 
 struct TCycleTimeBase {
-    int SecondsPerCycle = 0;
+    double SecondsPerCycle = 0;
     qint64 CyclesPerYear = 0;  // 0: no time base
 };
 // aPer: 1 minute, 2 hour, 3 day, 4 week, 5 month; a shift has 8 hours

@@ -1,4 +1,5 @@
 #include "core/TProgramStatus.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
 #include "pages/TPage.h"
 #include "selection/TExpertProductSelection.h"
@@ -49,7 +50,7 @@ public:
             }
             combo.SetInvalidInput(!list.IsPossible);
         }
-        Codes().LabelHintsContents.SetText(TranslateCapitalized(TExpertProductSelection::MissingText()));
+        if (gContextHelp) gContextHelp->Refresh();  // says what is still to be chosen
     }
 
 private:

@@ -2,6 +2,7 @@
 #include "database/IADSDatabase.h"
 #include "exchange/TXpdParser.h"
 #include "help/TAHELPMESSAGES.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IVelmora.h"
 #include "model/TResultStatus.h"
 #include "pages/TPage.h"
@@ -104,9 +105,13 @@ void TExpertResultPage::MarkExceeded() {
         if (fExceeded.contains(code)) row.lbX.show();
     QStringList limits;
     for (const int code : fExceeded) limits += TAHELPMESSAGES::LimitText(code);
-    LabelHintsRestrictedValidity.SetText(limits.join(u"\n"_s));
-    imgWarningSignHints.setVisible(CheckExpertResultValidity());
+    const bool isExceeded = CheckExpertResultValidity();
+    LabelHintsRestrictedValidity.SetText(
+        isExceeded ? limits.join(u'\n') : TranslateCapitalized(u"~Standard ~AxisMotorComb: ~Available ~in Velmora"_s));
+    LabelHintsRestrictedValidity.SetFontColor(isExceeded ? cRed : cBlue);
+    imgWarningSignHints.setVisible(isExceeded);
     const TProposalTexts parts = GetProposalComponentTexts();
-    LabelHintsContents.SetText(
-        QStringList{parts.Axis, parts.MountingKit, parts.Motor, parts.Gear, parts.Controller}.join(u"\n\n"_s));
+    SetKey(LabelHintsContents,
+           QStringList{parts.Axis, parts.MountingKit, parts.Motor, parts.Gear, parts.Controller}.join(u"\n\n"_s));
+    if (gContextHelp) gContextHelp->Refresh();  // shows them, unless the mouse asks for something else
 }

@@ -1,4 +1,3 @@
-#include <QScopedValueRollback>
 #include <cmath>
 
 #include "core/MessageIds.h"
@@ -6,9 +5,7 @@
 #include "core/TBroker.h"
 #include "exchange/WebAddresses.h"
 #include "interfaces/IAContextHelp.h"
-#include "interfaces/IAHelpMessages.h"
 #include "interfaces/ICommonInputManager.h"
-#include "interfaces/THelpMessageData.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "pages/PartsListSubPages.h"
@@ -89,21 +86,11 @@ void TPartsPage::SetEvents() {
     btAddToBasket.setVisible(!WebSetting("WebShop").isEmpty());
 }
 
-// Why the axis can't be ordered with its stroke; "": it can.
-static QString ExplainStroke() {
-    const auto axis = Axis();
-    if (!axis || axis->ErrorMsgType < 1) return {};
-    const QScopedValueRollback pending(gHelpMessageData);
-    gHelpMessages->CreateHelpMessageResults(TResultHintKind(axis->ErrorMsgType), 0);
-    return u"\aK %1\ak \n%2\n\n"_s.arg(TranslateCapitalized(gHelpMessageData.HeaderBlock),
-                                       TranslateCapitalized(gHelpMessageData.MessageText).trimmed());
-}
-
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
     ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex(), PartLinks());
     for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket}) button->setEnabled(item != nullptr);
-    QString hints = ExplainStroke();
+    QString hints;
     if (item) {
         const bool isOpen = item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty();
         if (isOpen) hints += TranslateCapitalized(u"~Select ~Options"_s);

@@ -56,6 +56,8 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
 struct TFrameSelFilterMotor : TFilterSubFrame {
     explicit TFrameSelFilterMotor(QWidget* aOwner) : TFilterSubFrame(aOwner, "~Motortechnology", "~Motor") {
         cbFeatherkey.hide();
+        lbAssemblyMotor.help = {85};
+        cbMotorMounting.HeadedBy(lbAssemblyMotor);
     }
     VANTO(TVantoLabel, lbMotorTechnology, PanelBlock1, "~aMotorServoAC", Section);
     VANTO(TVantoCheckListBox, cbProductFamilyAC, PanelBlock1, {}, {202});
@@ -139,24 +141,24 @@ struct TFrameSelFilterExpertOrdercode : TSubPageFrame {
         PanelBlock1.ValueWidth = PanelBlock2.ValueWidth = 220;  // for order codes
     }
     VANTO(TVantoLabel, lbSizeActuator, PanelBlock1, "~Axis ~Size");
-    VANTO(TVantoComboBox, comboSelExpertAxisSize, PanelBlock1);
+    VANTO(TVantoComboBox, comboSelExpertAxisSize, PanelBlock1, {}, {64});
     VANTO(TVantoLabel, lbSpindlePitch, PanelBlock1, "~SpindlePitch");
-    VANTO(TVantoComboBox, comboSelSpindlePitch, PanelBlock1);
+    VANTO(TVantoComboBox, comboSelSpindlePitch, PanelBlock1, {}, {64});
     VANTO(TVantoLabel, lbOrderCodeActuator, PanelBlock1, "~ShopExport_7");
-    VANTO(TVantoComboBox, comboSelOrderCodeAxis, PanelBlock1);
+    VANTO(TVantoComboBox, comboSelOrderCodeAxis, PanelBlock1, {}, {312});
     VANTO(TVantoLabel, lbMountingKitHint, PanelBlock1,
           "~MountingKit\n~100_Page '~FilterSelection | ~Motor'\n-> '~AssemblyPosition ~Motor'");
-    VANTO(TVantoComboBox, comboSelOrdercodeMountKit, PanelBlock1);
+    VANTO(TVantoComboBox, comboSelOrdercodeMountKit, PanelBlock1, {}, {312});
     VANTO(TVantoLabel, lbSizeMotor, PanelBlock2, "~Motor ~size");
-    VANTO(TVantoComboBox, comboSelExpertMotorSize, PanelBlock2);
+    VANTO(TVantoComboBox, comboSelExpertMotorSize, PanelBlock2, {}, {64});
     VANTO(TVantoLabel, lbOrderCodeMotor, PanelBlock2, "~ShopExport_7");
-    VANTO(TVantoComboBox, comboSelOrderCodeMotor, PanelBlock2);
+    VANTO(TVantoComboBox, comboSelOrderCodeMotor, PanelBlock2, {}, {312});
     VANTO(TVantoLabel, lbGear, PanelBlock2, "~gear", Section);
     VANTO(TVantoLabel, lbGearTransmissionRatio, PanelBlock2, "~GearTransmissionRatio");
-    VANTO(TVantoComboBox, comboSelExpertGearRatio, PanelBlock2);
+    VANTO(TVantoComboBox, comboSelExpertGearRatio, PanelBlock2, {}, {64});
     VANTO(TVantoLabel, lbOrderCodeGear, PanelBlock2, "~ShopExport_7");
-    VANTO(TVantoComboBox, comboSelOrderCodeGear, PanelBlock2);
+    VANTO(TVantoComboBox, comboSelOrderCodeGear, PanelBlock2, {}, {312});
     VANTO(TVantoLabel, lbController, PanelBlock2, "~Controller", Section);
     VANTO(TVantoLabel, lbOrderCodeController, PanelBlock2, "~ShopExport_7");
-    VANTO(TVantoComboBox, comboSelOrderCodeCtrl, PanelBlock2);
+    VANTO(TVantoComboBox, comboSelOrderCodeCtrl, PanelBlock2, {}, {312});
 };

@@ -25,7 +25,11 @@ struct TFrameLinearSystemParameter : TPageFrame {
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         HideAll({&clbWithCalculationGantryAsYoke, &cbHighestPrecision, &clbWithCalculationLateralAcc});
         Time.lbCriticalAndTotalTime.key = "~CycleTime (~Maximal)\n~OutAndBackWithPauses";
-        Light({&EdMaxMovedMass, &EdExternalForceMax, &edUsableLength, &edRepetitionAccuracy}, {&Load.LabelAxisLoad});
+        Together({cbHighestPrecision.GetItem(0), &LabelRepetitionAccuracy, &LabelRepetitionAccuracyExt,
+                  &edRepetitionAccuracy});
+        Light({&LabelMaxMovedMass, &EdMaxMovedMass, &LabelExternalForce, &EdExternalForceMax, &LabelUsableLength,
+               &edUsableLength, &LabelRepetitionAccuracy, &edRepetitionAccuracy},
+              {&Load.LabelAxisLoad});
     }
     VANTO(TVantoPanel, pnlConstruction, PanelBlock1);
     VANTO(TVantoLabel, lbConstruction, pnlConstruction, "~Selection, ~AxisType", Section);
@@ -59,7 +63,10 @@ struct TFrameRotSystemParameter : TPageFrame {
         edExcentricity.SetReadOnly(true);
         LbMotionProfileType.help = {27};
         HideAll({&lbFInalSpeed, &edFinalSpeed, &LineResultList});  // the next section has its own line
-        Light({&edMassMomOfInertiaMax, &edExcentricity, &edExternalTorqueMax}, {&Load.LabelAxisLoad});
+        Light({&lbMassMomOfInertiaMax, &edMassMomOfInertiaMax, &lbExcentricity, &edExcentricity, &LbExternalTorqueMax,
+               &edExternalTorqueMax},
+              {&Load.LabelAxisLoad});
+        Light({&lbFInalSpeed, &edFinalSpeed}, {&LbMotionProfileType});
     }
     TAssemblyPositionBlock Position{PanelBlock1, LabelHintsContents, {"~Horizontal", "~Vertical", "~UserDefined"}};
     TLoadBlock Load{PanelBlock1, "~Motor / ~RotaryModule"};
@@ -90,12 +97,17 @@ struct TFrameMainLinearGuide : TPageFrame {
         edExternalForceMaxValue.SetReadOnly(true);
         LabelHintsContents.org = {10, 194, 230, 261};
         Light({&ImgAssemblyPosRadial}, {&LabelAssemblyPositionRadial});
-        Light({&edMovingMassMaxValue, &edMassDistanceXAxis, &edMassDistanceYAxis, &edMassDistanceZAxis},
+        Light({&LbMovingMassMax, &edMovingMassMaxValue, &LabelGuideLoadDistanceX, &edMassDistanceXAxis,
+               &LabelGuideLoadDistanceY, &edMassDistanceYAxis, &LabelGuideLoadDistanceZ, &edMassDistanceZAxis},
               {&LabelGuideDistanceMass});
-        Light({&edExternalForceMaxValue, &edForceDistanceY, &edForceDistanceZ}, {&LbGuideDistanceForce});
+        Light({&LbExternalForceMax, &edExternalForceMaxValue, &LbGuideLoadForceY, &edForceDistanceY, &lbGuideLoadForceZ,
+               &edForceDistanceZ},
+              {&LbGuideDistanceForce});
+        clbWithCalcGuideAndLateral.HeadedBy(lbWithCalculationGuide);
         ImgAssemblyPosRadial.help = {210};
         ImgAssemblyPosRadial.rowHeight = 64;
         LabelGuideDistanceMass.help = {212};
+        LbGuideDistanceForce.help = {213};
     }
     VANTO(TVantoPanel, PnlImagesGuide, PnlHints, {10, 34, 230, 150});
     VANTO(TVantoImage, ImgAxisConstruction1, PnlImagesGuide, {0, 0, 112, 72});

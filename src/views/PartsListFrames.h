@@ -21,7 +21,7 @@ struct TFramePartsListShow : TSubPageFrame {
     VANTO(TVantoShapePanel, pnlPartsListGrid, PnlBlueBackground, {5, 5, 710, 212});
     VANTO(TVantoGrid, fg_PartsListGrid, pnlPartsListGrid, {20, 90, 55, 55, 280, 208}, {1, 1, 708, 210});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength", Note, {130, 12, 90, 14});
-    VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {}, {222, 7, 90, 22});
+    VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {303}, {222, 7, 90, 22});
     VANTO(TVantoLabel, pnlUnit_m, PanelBlock1, "m", Note, {318, 12, 24, 14});
     VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {84, 264}, {1, 36, 350, 145});
     VANTO(TVantoButton, btnSwitchJQXView, PanelBlock2, "switch JQX view");
@@ -67,7 +67,7 @@ struct TFrameAccessories : TSubPageFrame {
     VANTO(TVantoButton, btDisableFilters, PanelBlock1, "~View ~All_01");
     VANTO(TVantoCheckListBox, clbWithCable, PanelBlock1, {"~With ~Wire"});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength");
-    VANTO(TVantoComboBox, cbCableLength, PanelBlock1);
+    VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {303});
     VANTO(TVantoLabel, lbElectricalConnection, PanelBlock1, "~ElectricalConnection");
     VANTO(TVantoComboBox, cbElectricalConnection, PanelBlock1);
     VANTO(TVantoLabel, lbPrimarySupply, PanelBlock1, "~PrimarySupply");

@@ -244,7 +244,8 @@ struct TformSub_ResultFilterRot : TResultFilterFrame {
     explicit TformSub_ResultFilterRot(QWidget* aOwner, const QString& aBlock2 = {})
         : TResultFilterFrame(aOwner, "~Axis", aBlock2) {
         pnlAxisSizes.rowHeight = 126;
-        LbAxisSize1.help = LbAxisSize2.help = {220};
+        cbAxisSize1.HeadedBy(LbAxisSize1);
+        cbAxisSize2.HeadedBy(LbAxisSize2);
     }
     TVantoLabel& lbBlockFilterAxis = LabelBlock1;
     VANTO(TVantoLabel, lbAxisTechnologyType, PanelBlock1, "~AxisTechnology", Section);
@@ -280,7 +281,8 @@ struct TformSub_ResultFilterLin : TformSub_ResultFilterRot {
 struct TformSub_ResultFilterMotor : TResultFilterFrame {
     explicit TformSub_ResultFilterMotor(QWidget* aOwner) : TResultFilterFrame(aOwner, "~Motor", "~Gear") {
         pnlMotorSizes.rowHeight = 140;
-        lbMotorSizes.help = lbSizeMotorsServo.help = lbSizeMotorST.help = {222};
+        lbSizeMotorsServo.help = lbSizeMotorST.help = {222};
+        for (auto* sizes : {&cbMotorSizeAC, &cbMotorSizeST}) sizes->HeadedBy(lbMotorSizes);
     }
     TVantoLabel &lbBlockFilterMotor = LabelBlock1, &lbBlockFilterGear = LabelBlock2,
                 &LbHintsCaption = LabelHintsCaption;

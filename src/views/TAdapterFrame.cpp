@@ -13,7 +13,8 @@ bool TAdapterFrame::IsSystemParamFrame() const {
 }
 bool TAdapterFrame::IsFilterFrame() const { return As<TFrameMainFilter>(); }
 bool TAdapterFrame::IsSelectionFrame() const {
-    return IsSystemParamFrame() || IsFilterFrame() || As<TFrameMainLinearGuide>() || IsMotioprofileFrame();
+    return IsSystemParamFrame() || IsFilterFrame() || As<TFrameMainExpertFilter>() || As<TFrameMainLinearGuide>() ||
+           IsMotioprofileFrame();
 }
 bool TAdapterFrame::IsMotioprofileFrame() const { return As<TFrameMainMotionProfile>(); }
 bool TAdapterFrame::IsResultDetailsFrame() const { return As<TFrameMainResultDetails>(); }

@@ -18,13 +18,16 @@ protected:
 
 TEST_F(Functions, CycleTimeBase) {
     const struct {
-        int Cycles, Per, Shifts, SecondsPerCycle, CyclesPerYear;
+        int Cycles, Per, Shifts;
+        double SecondsPerCycle;
+        int CyclesPerYear;
     } cases[] = {
-        {10, 2, 1, 360, 25040}, {2, 4, 2, 201600, 102}, {1, 1, 3, 60, 450720}, {1, 6, 1, 0, 0}, {0, 1, 1, 0, 0}};
+        {10, 2, 1, 360, 25040},       {2, 4, 2, 201600, 102}, {1, 1, 3, 60, 450720}, {90, 1, 2, 2 / 3.0, 27'043'200},
+        {150, 1, 1, 0.4, 22'536'000}, {1, 6, 1, 0, 0},        {0, 1, 1, 0, 0}};
     for (const auto& [cycles, per, shifts, seconds, year] : cases) {
         const TCycleTimeBase base = CalcCycleTimeBase(cycles, per, shifts);
-        EXPECT_EQ(std::pair(base.SecondsPerCycle, base.CyclesPerYear), std::pair(seconds, qint64(year)))
-            << cycles << " per " << per;
+        EXPECT_DOUBLE_EQ(base.SecondsPerCycle, seconds) << cycles << " per " << per;
+        EXPECT_EQ(base.CyclesPerYear, year) << cycles << " per " << per;
     }
 }
 

@@ -1,0 +1,26 @@
+// Pages on which an expert chooses the parts of his system and looks at what it does.
+#include "help/ContextTexts.h"
+#include "model/TMotionTask.h"
+#include "selection/TExpertProductSelection.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+QString DisplayHelpFrameExpertSystemParameter(THelpMsg aHelpMsg) {
+    if (aHelpMsg == 0) return TExpertProductSelection::MissingText();
+    const QString text = DisplayHelpFrameSystemParameter(aHelpMsg);
+    return text.isEmpty() ? DisplayHelpFrameGuide(aHelpMsg) : text;  // its right half
+}
+
+QString DisplayHelpFrameOrderCodes(THelpMsg aHelpMsg) {
+    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
+    return aHelpMsg == 64              ? u"~helpExpertSize"_s
+           : aHelpMsg == 312           ? u"~helpExpertOrderCode"_s
+           : aHelpMsg == 0 && isExpert ? TExpertProductSelection::MissingText()
+                                       : QString();
+}
+
+QString DisplayHelpFrameExpertResult(THelpMsg aHelpMsg) {
+    const QString text = DisplayHelpFrameResult(aHelpMsg);
+    if (!text.isEmpty()) return text;
+    return aHelpMsg == 0 ? CreateHelpTextWarningSign() : DisplayHelpFrameDynamicData(aHelpMsg);
+}
