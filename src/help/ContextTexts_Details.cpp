@@ -175,6 +175,6 @@ QString DisplayHelpFrameProductDataMotor(THelpMsg aHelpMsg) {
 QString DisplayHelpFrameResultDiagram(THelpMsg aHelpMsg) {
     if (aHelpMsg == 285) return u"~helpDetailsDiagrams"_s;
     if (aHelpMsg != 286) return CreateHelpTextMotionProfile(aHelpMsg);
-    return u"~DutyRatio (~Calculated)\r\n~DutyRatioMin: ~Settings ~userDefined = "_s +
+    return u"\aK ~DutyRatio (~Calculated)\ak \r\n~DutyRatioMin: ~Settings ~userDefined = "_s +
            Text(QtyPercent, gUserSettings_Input->DutyRatioMin.Value);
 }

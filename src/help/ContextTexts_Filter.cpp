@@ -47,13 +47,23 @@ static QString ChosenControllers() {
                           gFilterManager->ReadControlFamiliesFilter(familiesOfThePage));
 }
 
+static QString ChosenTechnology() {
+    using F = TProductFilter_Input;
+    const F& filter = *gProductFilter_Input;
+    return u"~AxisTechnology (~SystemParameter):\r\n* "_s +
+           (filter.IsGantry() ? u"~GantryAxis"_s : u"~aAxisCantilever"_s) +
+           (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s) +
+           (filter.AxisTechnology & F::Toothbelt ? u"\r\n  - ~Toothbelt"_s : QString()) +
+           (filter.AxisTechnology & F::Screws ? u"\r\n  - ~Spindle"_s : QString()) + u"\r\n\r\n"_s;
+}
+
 static QString ChosenText() {
     const QString head = u"~ProductCategories (~Selected):"_s,
                   guide = gDataManager->IsGuideWithoutGuideCalc()
                               ? u"\r\n\r\n~SimulationResult: ~Guide ~not ~considered"_s
                               : QString();
     if (dynamic_cast<TFrameLinearAxisFilter*>(gSubFrame.data()))
-        return head + ChosenMotors() + ChosenControllers() + guide;
+        return ChosenTechnology() + head + ChosenMotors() + ChosenControllers() + guide;
     if (dynamic_cast<TFrameSelFilterMotor*>(gSubFrame.data())) return head + ChosenAxes() + ChosenControllers() + guide;
     if (dynamic_cast<TFrameControllerSelFilter*>(gSubFrame.data())) return head + ChosenAxes() + ChosenMotors() + guide;
     if (dynamic_cast<TFrameSelFilterGear*>(gSubFrame.data()))
@@ -139,7 +149,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
         case 68:
             return u"~IndivRangeHint"_s;
         case 69:
-            return u"~JQX (JQX):\r\n  ~HelpJQXEasy&Fast\r\n  ~HelpJQXStartUp\r\n  ~HelpJQXSimple\r\n  ~HelpJQXLowPriced"_s;
+            return u"~JQX (JQX):\r\n  ~HelpJQXEasy&Fast\r\n  ~HelpJQXStartUp\r\n  ~HelpJQXSimple\r\n  ~HelpJQXLowPriced\r\n~JQXDesc\r\n~IncreaseOfDeliveryTime"_s;
         case 70:
             return u"~aNotForNewProjects"_s;
         case 71:
@@ -166,7 +176,9 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
         case 93:
             return u"~HelpFilterBrake"_s + (IsRotary() ? QString() : u"\r\n\r\n~HelpVantoRecommendation"_s);
         case 183:
-            return u"~max. ~CableLength = 25 m\r\n~aMotorServoAC <= 100 m: ~msgVantoOffer01"_s;
+            return u"~max. ~CableLength = 25 m\r\n~aMotorServoAC <= 100 m: ~msgVantoOffer01\r\n"
+                   "~max. ~standard ~CableLength = 20 m, ~else:\r\n"
+                   "~Select ~wire ~with X- ~length (Vanto ~ProductConfigurator)"_s;
         case 185:
             return u"~HelpFilterVoltages"_s;
         case 186:
@@ -191,7 +203,12 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
 // ---- the filter page
 
 QString DisplayHelpFrameFilter(THelpMsg aHelpMsg) {
-    if (aHelpMsg <= 1) return ChosenText();
     const bool isFamily = aHelpMsg == 188 || (aHelpMsg >= 202 && aHelpMsg <= 209);
-    return isFamily ? FamilyText() : CreateHelpTextFilterInput(aHelpMsg);
+    if (isFamily) return FamilyText();
+    const QString text = aHelpMsg <= 1 ? ChosenText() : CreateHelpTextFilterInput(aHelpMsg);
+    const TProductFilter_Input& filter = *gProductFilter_Input;
+    const bool isProtected = dynamic_cast<TFrameLinearAxisFilter*>(gSubFrame.data()) && filter.IsGantry() &&
+                             filter.IsGuideAllowed && filter.IsProtectedGuide();
+    return text.isEmpty() || !isProtected ? text
+                                          : text + u"\r\n\r\n~AxisDesign ~aProtected ~or\r\n~Slide = ~with ~cover"_s;
 }

@@ -7,11 +7,11 @@
 #include "help/TAHELPMESSAGES.h"
 #include "model/InputRanges.h"
 #include "model/TDataManager.h"
-#include "model/TFilterOptions.h"
 #include "model/TMassMomentOfInertia.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TSolutionRequ.h"
+#include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
 #include "selection/TRotaryStaticCalculation.h"
 #include "views/SharedBlocks.h"
@@ -104,10 +104,22 @@ static QString ExcentricityText() {
 
 static QString RunUpTimeText(bool aWithRange) {
     const TInputValue& time = gSolutionRequ_Input->RunUpTime;
-    const QString servo = Text(QtyTime, time.MaxLow);
-    if (!aWithRange) return u"~HelpRunUpTime\r\n(~Max. ~TimeRunUp ~aMotorServoAC = %1)"_s.arg(servo);
-    return u"~HelpRunUpTime\r\n~Select:\r\n~TimeRunUp >= %1\r\n~aMotorServoAC: ~TimeRunUp <= %2"_s.arg(
-        Text(QtyTime, time.Min), servo);
+    return (aWithRange ? RangeText(time, RunUpTimeRange(), u"~TimeRunUp"_s) : u"~HelpRunUpTime"_s) +
+           u"\r\n(~Max. ~TimeRunUp ~aMotorServoAC = %1)"_s.arg(Text(QtyTime, time.MaxLow));
+}
+
+static QString CycleTimeText(bool aWithRange) {
+    return aWithRange ? RangeText(gUserSettings_Input->TotalTime, CycleTimeRange(), u"~CycleTime"_s)
+                      : u"~MovingTime + ~PauseTime: ~helpCriticalStrokeTime01"_s;
+}
+
+// The shortest of the axes left may be longer than needed.
+static QString UsableLengthText() {
+    const TInputValue& length = gMotionTask_Input->UsableLength;
+    return (IsFloatGreater(length.Min, length.Value) ? u"~Min. ~Displacement (%1) > ~UsableLength (%2)\r\n"_s.arg(
+                                                           Text(QtyLength, length.Min), Text(QtyLength, length.Value))
+                                                     : QString()) +
+           u"~helpInputsUsableLength, ~e_g_ ~ProductCategories: KJT, KJTA\r\n~else ~Enter ~usableLength ~with ~StrokeReserve ~or ~Property ~StrokeReserve (~100_Page ~partsList)"_s;
 }
 
 static QString AxisTechnologyText() {
@@ -135,7 +147,7 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg) {
             return u"~HelpInputsDrivingProfileRunUp"_s;
         case 39:
         case 40:
-            return IsRunUp() ? RunUpTimeText(aHelpMsg == 40) : u"~MovingTime + ~PauseTime: ~helpCriticalStrokeTime01"_s;
+            return IsRunUp() ? RunUpTimeText(aHelpMsg == 40) : CycleTimeText(aHelpMsg == 40);
         case 41:
             return IsRotary() ? u"~HelpInputsInstallationPositionMotor"_s : u"~HelpInputsInstallationPosition"_s;
         case 42:
@@ -149,7 +161,7 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg) {
         case 47:
             return RangeText(task.MassMomOfInertiaMax, InertiaRange(), u"~52_Mass_Moment_of_inertia"_s);
         case 48:
-            return u"~helpInputsUsableLength ~e_g_ ~ProductCategories: KJT, KJTA\r\n~else ~Enter ~usableLength ~with ~StrokeReserve ~or ~Property ~StrokeReserve (~100_Page ~partsList)"_s;
+            return UsableLengthText();
         case 52:
             return isDetail ? u"~HelpGuideExternalForce\r\n~AdditionalForce: ~Values > 0"_s
                             : u"~HelpGuideExternalForce"_s;
@@ -166,7 +178,7 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg) {
         case 250:
             return u"~HelpRunUpSpeed"_s;
         case 251:
-            return u"~HelpRunUpSpeed\r\n~Select: <= "_s + Text(QtyAngularSpeed, gFilterOptions->ProductDataSpeedMax);
+            return RangeText(task.FinalSpeed, FinalSpeedRange(), u"~AngularSpeedEnd"_s);
         default:
             return CreateCommonLinearHelp(aHelpMsg);
     }

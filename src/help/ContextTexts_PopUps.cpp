@@ -5,7 +5,9 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/ModelFunctions.h"
+#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSelected.h"
 #include "partslist/TBillOfMaterials.h"
@@ -19,7 +21,11 @@ QString CreateResFilterCountStr() {
     const int count = gFilterManager->FilterResultCount();
     const QString text = u"~FilterView\r\n%1 %2"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s);
     if (count > 0) return text;
-    return text + u"\r\n\r\n~msgIncreaseValue: ~CycleTime\r\n  (~100_page '~SystemParameter')"_s;
+    return text + (gProductFilter_Res->IsOptSizesAxis ? u"\r\n"_s : u"\r\n\r\n~AxisSize ~NotExisting ?"_s) +
+           u"\r\n* ~msgIncreaseValue: ~CycleTime\r\n  (~100_page '~SystemParameter')"_s +
+           (gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail
+                ? u"\r\n* ~or ~msgIncreaseValue: ~MovingTime\r\n  (~100_page '~DrivingProfile')"_s
+                : QString());
 }
 
 // Each page of the motion calculator takes other values and finds the rest.

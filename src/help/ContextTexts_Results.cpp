@@ -186,6 +186,8 @@ static QString ResultText(THelpMsg aHelpMsg) {
             return InertiaText();
         case 48:
             return u"~HelpInputsUsableLength"_s;
+        case 50:
+            return CreateCommonLinearHelp(aHelpMsg);
         case 52:
             return paragraphs({u"~HelpGuideExternalForce"_s, CreateHelpTextGliding(hint, true)});
         case 56:

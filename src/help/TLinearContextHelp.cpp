@@ -26,7 +26,8 @@ QString TLinearContextHelp::CreateSelFilterCountStr() {
     const QString actuators = IsRotary() ? axes == 1 ? u" ~RotaryModule"_s : u" ~RotaryModules"_s
                               : axes < 2 ? u" ~Axis"_s
                                          : u" ~Actuators"_s;
-    QString text = u"~FilterSelection"_s + LineBreak + many + u" ~Systems (~static) "_s;
+    const QString subject = IsRotary() && axes == 0 ? u" ~Motor - ~Gear"_s : u" ~Systems"_s;
+    QString text = u"~FilterSelection"_s + LineBreak + many + subject + u" (~static) "_s;
     constexpr int steppers = 8 + 16, with48V = 2;
     const auto& filter = *gProductFilter_Input;
     if ((filter.MotorTechnology & steppers) && !(filter.ControllerVoltageStepper & with48V))

@@ -230,7 +230,7 @@ void TLinearHelpMessages::AddHintMassRange() {
      * ~Verify ~DriveTechnology ~Axis, ~Motor
      * ~100_Page '~FilterSelection | ~Axis'
      * ~100_Page '~FilterSelection | ~Motor')"_s
-                                    : u"#. ~msgAdhere2Range\n     0 <= ~MaxMovedMass <= {mass.max}"_s);
+                                    : u"#. ~msgAdhere2Range\n     0 < ~MaxMovedMass <= {mass.max}"_s);
     if (!IsHorizontal()) AddLines(u"#. ~msgReduceValue ~InstallationPosition"_s);
 }
 

@@ -6,6 +6,7 @@
 #include "model/TDataManager.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
+#include "model/TSolutionRequ.h"
 
 bool TInputRange::Contains(double aValue) const {
     if (IsAboveMin ? !IsFloatGreater(aValue, Min) : IsFloatLess(aValue, Min)) return false;
@@ -20,6 +21,12 @@ TInputRange RepetitionAccuracyRange() { return {gMotionTask_Input->RepetitionAcc
 TInputRange ExternalForceRange() { return {0, gMotionTask_Input->ExternalForceMaxAbs.Max}; }
 TInputRange InertiaRange() { return {0, gMotionTask_Input->MassMomOfInertiaMax.Max}; }
 TInputRange ExternalTorqueRange() { return {0, gMotionTask_Input->ExternalTorqueMaxAbs.Max}; }
+TInputRange FinalSpeedRange() {  // the limit is 0 until the product data were read
+    const double fastest = gFilterOptions->ProductDataSpeedMax;
+    return {0, fastest > 0 ? fastest : -1, true};
+}
+TInputRange RunUpTimeRange() { return {gSolutionRequ_Input->RunUpTime.Min, gSolutionRequ_Input->RunUpTime.Max}; }
+TInputRange CycleTimeRange() { return {0.001}; }
 
 TInputRange AmbientTemperatureRange() {
     const TFilterOptions& limits = *gFilterOptions;

@@ -12,4 +12,7 @@ TInputRange RepetitionAccuracyRange();
 TInputRange ExternalForceRange();
 TInputRange InertiaRange();
 TInputRange ExternalTorqueRange();
+TInputRange FinalSpeedRange();
+TInputRange RunUpTimeRange();
+TInputRange CycleTimeRange();
 TInputRange AmbientTemperatureRange();  // of axes and motors together

@@ -13,6 +13,7 @@
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
+#include "model/InputRanges.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
@@ -21,7 +22,7 @@
 #include "pages/TPage.h"
 #include "partslist/TBillOfMaterials.h"
 #include "selection/IFilterThreadMgr.h"
-#include "selection/TRotaryProductSelection.h"
+#include "selection/TRotaryStaticCalculation.h"
 #include "views/MainPages.h"
 #include "views/TAdapterFrame.h"
 #include "views/TPopUp_Control.h"
@@ -148,7 +149,7 @@ bool TANAVIGATIONMANAGER::CreateMessageInputValidity(int aInput) {
             case usableLength:
                 return {!IsRotary() && task.UsableLength.Value < shortestLength, 238, PgSystemParameter};
             case finalSpeed:
-                return {isRunUp && TRotaryProductSelection::IsFinalSpeedOutOfRange(), 269, PgSystemParameter};
+                return {isRunUp && !FinalSpeedRange().Contains(task.FinalSpeed.Value), 269, PgSystemParameter};
             case runUpTime:
                 return {isRunUp && IsFloatLess(runUp.Value, runUp.Min), 246, PgSystemParameter};
             case singlePhase:

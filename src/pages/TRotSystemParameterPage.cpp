@@ -92,25 +92,21 @@ void TRotSystemParameterPage::Update() {
 
 void TRotSystemParameterPage::UpdateInputs() {
     const TMotionTask& task = *gMotionTask_Input;
-    const auto isWithin = [](const TInputValue& aValue, double aMin, double aMax) {
-        return !IsValueOutOfRange(aValue.Value, aMin, aMax);
-    };
     const bool isRunUp = IsRunUp();
     ShowInput(edMassMomOfInertiaMax, task.MassMomOfInertiaMax, 3,
               InertiaRange().Contains(task.MassMomOfInertiaMax.Value));
     ShowInput(edExcentricity, task.Excentricity, 3);
     ShowInput(edExternalTorqueMax, task.ExternalTorqueMaxAbs, 2,
               ExternalTorqueRange().Contains(task.ExternalTorqueMaxAbs.Value));
-    ShowInput(edFinalSpeed, task.FinalSpeed, 0, !TRotaryProductSelection::IsFinalSpeedOutOfRange());
+    ShowInput(edFinalSpeed, task.FinalSpeed, 0, FinalSpeedRange().Contains(task.FinalSpeed.Value));
     rbExternalTorqueAccDecSelection.SetValue(task.Decelerating ? 0 : 1, true);
     rbMotionProfileType.SetValue(isRunUp ? 0 : 1, true);
 
-    constexpr double shortest = 0.001, noLimit = -1;  // s
     const TInputValue &runUp = gSolutionRequ_Input->RunUpTime, &total = gUserSettings_Input->TotalTime;
     if (isRunUp)
-        ShowInput(Time.EdCriticalAndTotalTime, runUp, 3, isWithin(runUp, runUp.Min, runUp.Max));
+        ShowInput(Time.EdCriticalAndTotalTime, runUp, 3, RunUpTimeRange().Contains(runUp.Value));
     else
-        ShowInput(Time.EdCriticalAndTotalTime, total, 3, isWithin(total, shortest, noLimit));
+        ShowInput(Time.EdCriticalAndTotalTime, total, 3, CycleTimeRange().Contains(total.Value));
 
     for (auto* control :
          std::initializer_list<QWidget*>{&rbExternalTorqueAccDecSelection, &lbFInalSpeed, &edFinalSpeed})

@@ -6,6 +6,7 @@
 #include "database/TDatabaseFunctions.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/IVelmora.h"
+#include "model/InputRanges.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
@@ -201,11 +202,6 @@ void TRotaryProductSelection::ReadMinMaxValues(const TFilterResults& aResults) {
 
 // --- why nothing is left
 
-bool TRotaryProductSelection::IsFinalSpeedOutOfRange() {
-    const double speed = gMotionTask_Input->FinalSpeed.Value, fastest = gFilterOptions->ProductDataSpeedMax;
-    return speed <= 0 || (fastest > 0 && IsFloatGreater(speed, fastest));
-}
-
 THelpMsg TRotaryProductSelection::CheckInputLimits() {
     const TMotionTask& task = *gMotionTask_Input;
     const TInputValue &inertia = task.MassMomOfInertiaMax, &torque = task.ExternalTorqueMaxAbs,
@@ -213,10 +209,10 @@ THelpMsg TRotaryProductSelection::CheckInputLimits() {
     const struct {
         bool IsOutside;
         THelpMsg Help;
-    } limits[] = {{TSizing::IsRunUp() && IsFinalSpeedOutOfRange(), 269},
-                  {TSizing::IsRunUp() && IsFloatLess(time.Value, time.Min), 246},
+    } limits[] = {{TSizing::IsRunUp() && !FinalSpeedRange().Contains(task.FinalSpeed.Value), 269},
                   {IsFloatGreater(torque.Value, torque.Max), 265},
-                  {IsFloatGreater(inertia.Value, inertia.Max), 267}};
+                  {IsFloatGreater(inertia.Value, inertia.Max), 267},
+                  {TSizing::IsRunUp() && IsFloatLess(time.Value, time.Min), 246}};  // too short for any other fault
     for (const auto& limit : limits)
         if (limit.IsOutside) return limit.Help;
     return 0;

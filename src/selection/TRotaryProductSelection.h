@@ -15,7 +15,6 @@ public:
     void ReadAxisFamilyNamesExt();
     QStringList ReadAxisFamilyNameList(bool aUseAxisTechnologyInput) override;  // families that the inputs leave
     double GetShortestRunUpTime();               // s, with the combinations that the other inputs leave
-    static bool IsFinalSpeedOutOfRange();        // of the run-up: no drive at all turns like that
     static double ReadMaxAccelerationOfCombi();  // rad/s², of the selected one
 
 private:

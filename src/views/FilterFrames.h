@@ -29,7 +29,7 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
         lbSpindleTechnologyType.help = {62};
         lbGuideDesignType.help = {77};
         LbGuideTechnologyType.help = {80};
-        Together({cbSpindleTechnologyType.GetItem(1), &edServiceLifeDisplaceBS});
+        Together({cbSpindleTechnologyType.GetItem(1), &lbServiceLifeBS, &edServiceLifeDisplaceBS});
     }
     VANTO(TVantoLabel, lbProductFamiliesAxis, PanelBlock1, "~ProductCategories", Section);
     VANTO(TVantoCheckListBox, cbProductFamiliesAxes, PanelBlock1, {}, {188});

@@ -46,7 +46,7 @@ protected:
                        isMetric ? 273.15 : 273.15 - 32 * 5 / 9.0}};
         int offers = 0;
         for (const auto& [caption, input, unit, zero] : inputs) {
-            const QRegularExpression offer("[ =] " + caption + " [<>]=? ([\\d.]+) ");
+            const QRegularExpression offer("[ =<] " + caption + " [<>]=? ([\\d.]+) ");
             const auto match = offer.match(aText);
             if (!match.hasMatch()) continue;
             ++offers;
@@ -71,7 +71,7 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {239, {"\"Usable length\": 0", "longest displacement of the axes\n\n1. Enquiry"}},
         {242, {"accuracy: Input value = 0.001 mm\n", "possible (axes)\n* Usable length (>= 10 Results)\n\n1. Enq"}},
         {254,
-         {"\n2000 kg, Mounting position: 0 °\n", "1. Keep within the range\n     0 <= Max. moved mass <= 240 kg\n"}},
+         {"\n2000 kg, Mounting position: 0 °\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
         {255, {"Axis: the moved mass", "= 2000 kg\n\n", "1. Reduce\n     * Max. moved mass < ", "not horizontal\n"}},
         {258, {"Largest axis: the force", "Additional force = 4000 N\n", "1. Reduce\n     * Additional force < "}},
         {260, {"load on the guide", "1. Reduce\n     * Distance of mass X < ", "2. Reduce\n     * Max. moved mass < "}},
