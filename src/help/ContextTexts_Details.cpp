@@ -33,6 +33,7 @@ static QString StepOfMaximumText() {
 
 static QString FeedForceText() {
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+    if (IsRotary()) return u"~helpDtlCalcMaxTorqueOutput"_s;
     if (!axis || !axis->IsBallScrew()) return u"~helpDtlCalcMaxForce"_s;
     return u"~helpDtlCalcMaxForce (%1)\r\n~msgResValueDiffersFromCatalogue\r\n~LifeTime: ~CalcMeanFeedForce (~Spindle): %2\r\n%3"_s
         .arg(StepOfMaximumText(), Text(QtyForce, Result(u"MeanFeedForceMechanicCycle"_s)), GetSpindleServiceLifeHint());

@@ -93,7 +93,7 @@ static QString FamilyText() {
     if (auto* controller = dynamic_cast<TFrameControllerSelFilter*>(gSubFrame.data())) {
         find({&controller->CBProductFamiliesControllersAC}, [&](const QString& aName) {
             return describe(gProducts->GetController(aName)) +
-                   u"\r\n* ~Simulation ~with PWM ~Frequency 8.000 Hz\r\n* ~power ~with PWM 16.000 Hz < ~Simulation"_s;
+                   u"\r\n* ~Simulation ~with PWM ~Frequency 8 kHz\r\n* ~power ~with PWM 16 kHz < ~Simulation"_s;
         });
         find({&controller->cbProductFamiliesControllersST}, [&](const QString& aName) {
             return describe(gProducts->GetController(aName)) + u"\r\n~PowerSupply = "_s +
@@ -149,7 +149,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
         case 68:
             return u"~IndivRangeHint"_s;
         case 69:
-            return u"~JQX (JQX):\r\n  ~HelpJQXEasy&Fast\r\n  ~HelpJQXStartUp\r\n  ~HelpJQXSimple\r\n  ~HelpJQXLowPriced\r\n~JQXDesc\r\n~IncreaseOfDeliveryTime"_s;
+            return u"~JQX (JQX):\r\n~JQXDesc\r\n* ~HelpJQXEasy&Fast\r\n* ~HelpJQXStartUp\r\n* ~HelpJQXSimple\r\n* ~HelpJQXLowPriced\r\n* ~IncreaseOfDeliveryTime"_s;
         case 70:
             return u"~aNotForNewProjects"_s;
         case 71:

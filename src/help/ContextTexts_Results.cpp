@@ -135,8 +135,8 @@ QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId) {
 
 static QString MotionText() {
     const TMotionTexts motion = GetMotionTexts(-1);
-    const QString text = u"~msgMaxSpeedAccDec\r\n~Speed: %1\r\n~Acceleration: %2\r\n~Deceleration: %3"_s.arg(
-        motion.Speed, motion.Acceleration, motion.Deceleration);
+    const QString text = u"~msgMaxSpeedAccDec\r\n%1: %2\r\n~Acceleration: %3\r\n~Deceleration: %4"_s.arg(
+        IsRotary() ? u"~AngularSpeed"_s : u"~Speed"_s, motion.Speed, motion.Acceleration, motion.Deceleration);
     const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
     return isRunUp ? text : text + u"\r\n~MassMomentRelation: "_s + GetDynamicTexts().InertiaRatio;
 }

@@ -123,10 +123,13 @@ int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
 // --- braking resistor, service life, voltage
 
 QString GetBrakingResistorHintText() {
-    constexpr int stepper = 1;
-    if (MotorType() == stepper)
-        return u" *"_s + T(u"~Cycle ~not ~Possible ~in ~ContinuousOperation"_s) + LineBreak + u"   "_s +
+    constexpr int stepper = 1, cycle = 32;
+    if (MotorType() == stepper) {
+        const int warnings = Result(u"ImageId_"_s).GetAsInteger();
+        if (warnings < 0 || !(warnings & cycle)) return {};
+        return u"* "_s + T(u"~Cycle ~not ~Possible ~in ~ContinuousOperation"_s) + LineBreak + u"   "_s +
                T(u"~msgReduceValue ~Acceleration ~or"_s) + LineBreak + u"   "_s + T(u"~msgIncreaseValue ~PauseTime"_s);
+    }
     const auto resistor = gPartsList->ItemFromPartslist(PcBrakeResistor);
     if (!resistor) return {};
     const QString resistance = ValueText(221, Result(u"Chopper"_s).GetAsFloat());

@@ -245,7 +245,7 @@ void SetCaptions(TFrameProductDataMotor& aFrame) {
     IZD_Result& result = Result();
     ITable_Intf* controller = gDatabase->GetControl();
     IMotDat& motor = *gDatabase->GetMotDat();
-    SetHints(u"~Result ~lfdNo "_s + ResultNumber());
+    SetHints(u"~Result ~lfdNo "_s + ResultNumber(), PowerSectionText());
 
     const TProductFamilyType family = gPartsList->GetProductFamilyType_Motor();
     const QString voltage =

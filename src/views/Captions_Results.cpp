@@ -18,10 +18,22 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static constexpr int cTime = 200;
-
 // Order codes are long and may break behind each hyphen.
 static void SetOrderCode(TVantoLabel& aLabel, QString aCode) { SetKey(aLabel, aCode.replace(u'-', u"-\u200B"_s)); }
+
+// What all systems of the list can do.
+static QString ProfileText() {
+    const auto text = [](int aQuantity, double aValue) {
+        return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
+    };
+    if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp)
+        return u"~RunUpAndContOperation: ~AngularSpeedEnd %1; ~MotorsServo: ~DutyRatioMin 100 %"_s.arg(
+            text(QtyAngularSpeed, gMotionTask_Input->FinalSpeed.Value));
+    const bool isWithoutGuide = !IsRotary() && !gDataManager->IsWithGuideCalculation();
+    return (isWithoutGuide ? u"~Simulation ~without ~guide // "_s : QString()) +
+           u"~DrivingProfileDetailed: ~CycleTime (~MovingTime + ~PauseTime): ~Maximal "_s +
+           text(QtyTime, gUserSettings_Input->TotalTime.Value);
+}
 
 static void SetCaptions(TResultFrame& aFrame) {
     IQuery_Intf* results = gDatabase->GetResultQuery();
@@ -41,12 +53,19 @@ static void SetCaptions(TResultFrame& aFrame) {
     SetKey(aFrame.lbResImgControler, component(u"~Controller"_s, {u"CTRL_Nr_ALLOCELK"_s}));
     SetKey(aFrame.lbAddInfoClickImage,
            gProgramStatus.HasInternetAccess ? u"~AdditionalInfo (PDF):\n~ImageClick"_s : QString());
-    const QString sizes = gProductFilter_Res->IsOptSizesAxis ? u"~HelpResOptimumSizes"_s : u"~HelpResSelectedSizes"_s;
+    constexpr int motorsOnly = 2;
+    const QString sizes = IsRotary() && gProductFilter_Input->AxisTechnology == motorsOnly ? QString()
+                          : gProductFilter_Res->IsOptSizesAxis                             ? u"~HelpResOptimumSizes"_s
+                                                                                           : u"~HelpResSelectedSizes"_s;
     const int count = results->RecordCount();
     SetKey(aFrame.PanelResSizes, sizes);
-    SetKey(aFrame.LabelResult, u"%1 %2 (%3)"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s, sizes));
+    aFrame.PanelResContinuousLoad.column = aFrame.loadColumn - (sizes.isEmpty() ? 2 : 0);  // no axis, no size
+    aFrame.PanelResContinuousLoad.FollowColumn();
+    SetKey(aFrame.LabelResult, u"%1 %2"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s) +
+                                   (sizes.isEmpty() ? sizes : u" ("_s + sizes + u')'));
+    SetKey(aFrame.LabelResultExt, ProfileText());
     for (auto* edit : {&aFrame.edMovingAndPauseTime, &aFrame.edPauseTime})
-        edit->SetBtnCaption(TUnitsOfMeasure::ReadDefaultUnitOfQty(cTime));
+        edit->SetBtnCaption(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyTime));
 
     const TProposalTexts texts = GetProposalComponentTexts();
     SetOrderCode(aFrame.lbResAxisOrderCode, texts.Axis);
@@ -89,10 +108,6 @@ static void SetServiceLife(TFrameMainLinearResult& aFrame) {
 
 void SetCaptions(TFrameMainLinearResult& aFrame) {
     SetCaptions(static_cast<TResultFrame&>(aFrame));
-    SetKey(aFrame.LabelResultExt,
-           (gDataManager->IsWithGuideCalculation() ? QString() : u"~Simulation ~without ~guide // "_s) +
-               u"~DrivingProfileDetailed: ~CycleTime (~MovingTime + ~PauseTime): ~Maximal "_s +
-               TUnitsOfMeasure::FloatToStrStdValueAndQty(cTime, gUserSettings_Input->TotalTime.Value));
     SetKey(aFrame.lbMaxMovedMassExt, GetAssemblyPosAxialText());
     const bool hasForce = gMotionTask_Input->ExternalForceMaxAbs.Value != 0 && IsActiveMpDetail();
     SetKey(aFrame.lbExternalForceMaxExt, hasForce ? u"(~Maximal: +/- ~Direction)"_s : QString());

@@ -155,7 +155,9 @@ TEST_F(ResultTexts, HintAtTheBrakingResistor) {
     resistor->SetOrderCode("QHWA-72");
     EXPECT_EQ(GetBrakingResistorHintText(), "* External braking resistor:\r\n  QHWA-72\r\n  Simulation: 72 Ω / 35 W");
     StandOn(gDatabase->GetMotDat(), "MOT_TYP_MOTDAT = 1");
-    EXPECT_FALSE(GetBrakingResistorHintText().contains('~'));
+    EXPECT_EQ(GetBrakingResistorHintText(), "");
+    gDatabase->GetZd_Result()->Field_Set("ImageId_", 32);
+    EXPECT_TRUE(GetBrakingResistorHintText().startsWith("* The cycle is not possible"));
 }
 
 TEST_F(ResultTexts, CalculateWhatTheDriveHasLeft) {
