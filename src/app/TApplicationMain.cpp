@@ -18,6 +18,7 @@
 #include "database/TDatabaseFunctions.h"
 #include "exchange/TSIMULATION.h"
 #include "exchange/TWebAccess.h"
+#include "exchange/WebAddresses.h"
 #include "input/TInputManagerFactory.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IDialogs.h"
@@ -201,6 +202,8 @@ bool TApplicationMain::ShowStartPage() try {
     show();
     const bool isOnline = gBroker->Actions.contains(msgCheckInternet);
     fActions[u"MenuItemHelpInternetAccess"_s]->setVisible(isOnline);
+    fActions[u"MenuItemHelpInternetWorldwide"_s]->setVisible(!WorldwideAddress().isEmpty());
+    findChild<QMenu*>(u"MenuItemHelpInternetOptions"_s)->menuAction()->setVisible(isOnline);
     if (isOnline) gBroker->SetMessage(msgCheckInternet);
     gWebAccess->SetKyrelStatistics();
     if (!fAutoLoadProjectFromParam.isEmpty())

@@ -7,6 +7,7 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
+#include "exchange/WebAddresses.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
@@ -63,8 +64,17 @@ void TApplicationMain::CreateMenu() {
          {{"MenuItemHelpInternetUpdate", nullptr, "", "~Version: ~Current"},
           {"MenuItemHelpAbout"},
           {"MenuItemReleaseNotes"},
-          {"MenuItemHelpInternetAccess"}}}};
+          {},
+          {"MenuItemHelpInternetOptions", nullptr, "", "Internet ~not ~available"},
+          {"MenuItemHelpInternetAccess"}}},
+        {"MenuItemHelpInternetOptions", {{"MenuItemHelpInternetInternet"}, {"MenuItemHelpInternetWorldwide"}}}};
     const auto send = [](TMessageId aMessage) { return [aMessage] { gBroker->SetMessage(aMessage); }; };
+    const auto open = [](QString (*aAddress)()) {
+        return [aAddress] {
+            OpenPage(aAddress());
+            gBroker->SetMessage(msgCheckInternet);
+        };
+    };
     const QHash<QString, std::function<void()>> commands{
         {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
         {u"MenuItemFileOpen"_s, [this] { AFileOpenExecute(); }},
@@ -88,6 +98,8 @@ void TApplicationMain::CreateMenu() {
          }},
         {u"MenuItemHelpInternetUpdate"_s, send(msgOpenUpdate)},
         {u"MenuItemHelpInternetAccess"_s, send(msgCheckInternet)},
+        {u"MenuItemHelpInternetInternet"_s, open(HomeAddress)},
+        {u"MenuItemHelpInternetWorldwide"_s, open(WorldwideAddress)},
         {u"MenuItemSettingsDetails"_s,
          [this] {
              gUserSettingsMgr->SetIsDetailsOn(!gUserSettingsMgr->IsDetailsOn());
@@ -105,7 +117,8 @@ void TApplicationMain::CreateMenu() {
          }}};
 
     for (const auto& [name, items] : menus) {
-        QMenu* menu = menuBar()->addMenu(QString());
+        QMenu* menu = findChild<QMenu*>(QLatin1StringView(name));  // of another menu
+        if (!menu) menu = menuBar()->addMenu(QString());
         menu->setObjectName(QLatin1StringView(name));
         menu->setToolTipsVisible(true);
         connect(menu, &QMenu::aboutToShow, this, [this, menu] {
@@ -119,11 +132,11 @@ void TApplicationMain::CreateMenu() {
                 menu->addSeparator();
                 continue;
             }
-            if (item.Name == "MenuItemRecentFiles"_L1) {
-                auto* files = menu->addMenu(QString());
-                files->setObjectName(item.Name);
-                files->setEnabled(false);
-                files->menuAction()->setData(item.Missing);
+            if (item.Name == "MenuItemRecentFiles"_L1 || item.Name == "MenuItemHelpInternetOptions"_L1) {
+                auto* further = menu->addMenu(QString());
+                further->setObjectName(item.Name);
+                further->setEnabled(false);
+                further->menuAction()->setData(item.Missing);
                 continue;
             }
             QAction* action = menu->addAction(QString());
@@ -146,6 +159,7 @@ void TApplicationMain::CreateMenu() {
 
 void TApplicationMain::ShowWebCheck(bool aIsVersionKnown, bool aIsNewVersion) {
     fActions[u"MenuItemHelpInternetAccess"_s]->setChecked(gProgramStatus.HasInternetAccess);
+    findChild<QMenu*>(u"MenuItemHelpInternetOptions"_s)->setEnabled(gProgramStatus.HasInternetAccess);
     QAction& update = *fActions[u"MenuItemHelpInternetUpdate"_s];
     update.setVisible(aIsVersionKnown);
     update.setEnabled(aIsNewVersion);

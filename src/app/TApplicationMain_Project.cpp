@@ -92,6 +92,8 @@ bool TApplicationMain::IsProjectVersionRefused() {
     gHelpMessageData.MessageText =
         u"\r\n\r\n~current ~Version ~in ~use V%1\r\n~Project ~FileSave: ~with ~Version = %2"_s.arg(
             gVelmora->FileVersion(), saved);
+    if (isKnown && gBroker->Actions.contains(msgCheckInternet))
+        gHelpMessageData.MessageText += u"\r\n\r\nDownload: ~About > ~New ~Version (Vanto ~SupportPortal)"_s;
     gBroker->SetMessage(msgShowMessage);
     gHelpMessageData.Init();
     return true;

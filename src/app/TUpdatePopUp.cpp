@@ -1,6 +1,5 @@
 #include "app/TAPPLICATIONCONTROL.h"
 #include "core/MessageIds.h"
-#include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "exchange/WebAddresses.h"
@@ -16,7 +15,7 @@ class TUpdatePopUp : public TPopUp {
 public:
     TUpdatePopUp() : TPopUp(u"Tform_Update"_s) {}
     void SetEvents() override {
-        Form<Tform_Update>().btloadUpdate.OnClick = [] { ShellExecuteOpen(DownloadAddress()); };
+        Form<Tform_Update>().btloadUpdate.OnClick = [] { OpenPage(DownloadAddress()); };
     }
     void Translate() override {
         auto& form = Form<Tform_Update>();

@@ -1,9 +1,6 @@
 #include "exchange/TWebAccess.h"
 
-#include <QUrl>
-
 #include "core/MessageIds.h"
-#include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
@@ -12,12 +9,6 @@
 #include "partslist/TPartslistMgr.h"
 
 using namespace Qt::Literals::StringLiterals;
-
-// Addresses are made of settings and of what web sites answer.
-static void OpenPage(const QString& aAddress) {
-    const QString scheme = QUrl(aAddress).scheme();
-    if (scheme == u"http" || scheme == u"https") ShellExecuteOpen(aAddress);
-}
 
 static void TellUser(const QString& aWindow, const QString& aHeader, const QString& aText,
                      TMsgHandlingType aHandling = TMsgHandlingType::MhNoAction) {

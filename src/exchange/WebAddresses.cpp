@@ -2,12 +2,18 @@
 
 #include <QUrl>
 
+#include "core/Platform.h"
 #include "database/IADSDatabase.h"
 #include "model/ModelFunctions.h"
 #include "model/TUserSettings.h"
 #include "partslist/TBillOfMaterials.h"
 
 using namespace Qt::Literals::StringLiterals;
+
+void OpenPage(const QString& aAddress) {
+    const QString scheme = QUrl(aAddress).scheme();
+    if (scheme == u"http" || scheme == u"https") ShellExecuteOpen(aAddress);
+}
 
 QString WebSetting(const char* aName) { return gDatabase->GetConfigText(QLatin1StringView(aName)); }
 
@@ -33,7 +39,9 @@ static QString Guest() { return GetGuestUserName(Language()); }
 
 QString WebSite() { return WebSetting("WebSite"); }
 QString VersionAddress() { return Path({WebSite(), u"swd"_s, WebSetting("SupportPortalId"), u"version/"_s}); }
-QString DownloadAddress() { return Path({WebSite(), GetWebLocaleCode(Language()), WebSetting("DownloadPage")}); }
+QString HomeAddress() { return Path({WebSite(), GetWebLocaleCode(Language())}); }
+QString DownloadAddress() { return Path({HomeAddress(), WebSetting("DownloadPage")}); }
+QString WorldwideAddress() { return Path({HomeAddress(), WebSetting("WorldwidePage")}); }
 static QString Catalogue(const QStringList& aParts) { return Path(QStringList{WebSite(), u"cat"_s} + aParts); }
 QString CatalogueFolder() {
     const QString folder = Catalogue({WebSetting("CatalogueFolder")});

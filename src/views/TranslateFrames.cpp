@@ -135,6 +135,9 @@ void TranslateMainMenu() {
         {"MenuItemHelpInternetUpdate", u"~New ~Version (Vanto ~SupportPortal)"_s},
         {"MenuItemHelpAbout", u"~Version - ~About"_s},
         {"MenuItemReleaseNotes", u"Release notes (%1)"_s.arg(gVelmora->FileVersion())},
+        {"MenuItemHelpInternetOptions", u"Internet"_s},
+        {"MenuItemHelpInternetInternet", u"Vanto ~Website"_s},
+        {"MenuItemHelpInternetWorldwide", u"Vanto ~Worldwide"_s},
         {"MenuItemHelpInternetAccess",
          gProgramStatus.HasInternetAccess ? u"Internet: ~Available"_s : u"~Check: Internet ~available?"_s},
         {"MenuItemHistoryExpertTool", u"Expert Tool ~SoftwareUpdates"_s}};

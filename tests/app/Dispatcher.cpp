@@ -143,6 +143,7 @@ TEST_F(Dispatcher, TellsOfANewerProgram) {
     ASSERT_TRUE(WaitFor([] { return gUserSettingsMgr && gMainFrame; }));
     const auto& update = *Window->findChild<QAction*>("MenuItemHelpInternetUpdate");
     const auto& access = *Window->findChild<QAction*>("MenuItemHelpInternetAccess");
+    const auto& pages = *Window->findChild<QMenu*>("MenuItemHelpInternetOptions");
     const auto& picture = *Window->findChild<QWidget*>("img_Update");
     enum { Hidden, Shown, Enabled };
     const auto check = [&](bool aHasInternet, const QString& aPortalVersion) {
@@ -151,6 +152,7 @@ TEST_F(Dispatcher, TellsOfANewerProgram) {
         gProgramStatus.SupportPortalVersion = aPortalVersion;
         gBroker->SetMessage(msgWebCheckDone);
         EXPECT_EQ(access.isChecked(), aHasInternet);
+        EXPECT_EQ(pages.isEnabled(), aHasInternet);
         EXPECT_EQ(gUserSettingsMgr->LastUpdateCheckTime() > 0, aPortalVersion != "-1");
         EXPECT_EQ(picture.isHidden(), !update.isVisible() || !update.isEnabled());
         return !update.isVisible() ? Hidden : update.isEnabled() ? Enabled : Shown;

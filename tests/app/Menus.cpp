@@ -5,11 +5,13 @@
 #include "TLinearProgram.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "database/RunLock.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/DialogFrames.h"
+#include "views/FilterFrames.h"
 #include "views/MainPages.h"
 #include "views/TPopUp_Control.h"
 
@@ -126,4 +128,21 @@ TEST_F(MenusAndPopUps, ExplainARefusedInputOnce) {
     gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(ActivePageId(), PgSystemParameter);
+}
+
+TEST_F(MenusAndPopUps, LeadExpertsToTheOrderCodes) {
+    auto& item = *Window->findChild<QAction*>("MenuItemExpertFuncs");
+    const auto isOffered = [&](bool aIsExpert) {
+        gProgramStatus.IsVantoExpertUser = aIsExpert;
+        emit Window->findChild<QMenu*>("MenuItemProgramSettings")->aboutToShow();
+        return item.isVisible();
+    };
+    EXPECT_FALSE(isOffered(false));
+    EXPECT_TRUE(isOffered(true));
+    gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgFilter));
+    const auto& tabs = dynamic_cast<TFrameMainFilter&>(*gMainFrame).TabGuiFilter;
+    for (const int count : {5, 4}) {
+        item.trigger();
+        EXPECT_EQ(tabs.Tabs().size(), count);
+    }
 }
