@@ -71,10 +71,14 @@ TEST_F(Projects, AreNotLeftWithoutAQuestion) {
 }
 
 TEST_F(Projects, ComeBackAsTheyWereSaved) {
-    ASSERT_TRUE(WaitForCount());
+    const auto isCounted = [](const QString& aBefore) {  // and shown
+        const QString hint = Page().LabelHintsContents.Text();
+        return !hint.isEmpty() && hint != aBefore && !hint.contains(u"---"_s);
+    };
+    ASSERT_TRUE(WaitFor([&] { return isCounted({}); }));
     const QString before = Page().LabelHintsContents.Text();
     Enter(Page().EdMaxMovedMass, "12");
-    ASSERT_TRUE(WaitFor([=] { return !QStringList{{}, before}.contains(Page().LabelHintsContents.Text()); }));
+    ASSERT_TRUE(WaitFor([&] { return isCounted(before); }));
     const int count = gFilterManager->FilterCount();
     File = fFolder + u"drive.xpd"_s;
     Choose("MenuItemFileSave");
