@@ -148,6 +148,7 @@ bool CompareStrAsFloat(const QString& aLeft, const QString& aRight) {
 
 QString FloatToStrUS(double aValue) {
     if (!std::isfinite(aValue)) return QString::number(aValue);
+    if (std::abs(aValue) < 1e15 && aValue == std::trunc(aValue)) return QString::number(qint64(aValue));  // most are
     const TDecimal decimal(aValue);
     const bool plain = decimal.Point > -5 && decimal.Point <= 15;
     return QString::fromStdString(plain ? decimal.PlainText(0) : decimal.ScientificText());

@@ -8,7 +8,6 @@
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/TDatabaseFunctions.h"
-#include "exchange/ControllerPositions.h"
 #include "interfaces/IDialogs.h"
 #include "model/ModelFunctions.h"
 #include "model/TDataManager.h"
@@ -41,9 +40,6 @@ void TGuiPro::CreateGuiProText(std::function<void()> aDone) {
     gXpdGlobalParam->LifeTime = u"0"_s;
     gXpdGlobalParam->TemperatureMotor = u"1000.00000"_s;
     if (!IsKind(TApplicationType::AtExpert)) gProjectFile_Input->GearRatio.clear();  // that of each gear unit counts
-    DeleteControllerPosMp();
-    FillControllerPosFromMp(gDataManager->ConvertMpTypeToXpdSystemStruc(gDataManager->ReadActiveMp()),
-                            TXMLType::XmSimu);
     fSystem = {};
     fSystem.Parts.ExternCoupling = fSystem.Parts.ExternController = u"False"_s;
     fSystems = 0;

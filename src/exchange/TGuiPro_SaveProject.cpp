@@ -3,6 +3,7 @@
 #include "core/Numbers.h"
 #include "database/IADSDatabase.h"
 #include "exchange/TGuiPro.h"
+#include "exchange/XpdFields.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/Products.h"
@@ -12,7 +13,6 @@
 #include "partslist/TBillOfMaterials.h"
 
 using namespace Qt::Literals::StringLiterals;
-using enum TPartsListComponent;
 
 // Of families that have not been read yet the project still has the names.
 static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
@@ -27,32 +27,16 @@ static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
 // The components of the chosen system, in the expert application those that the expert has chosen, simulated or not.
 // What was known of another one goes.
 static void UpdateParts(TProjectFile& aProject) {
-    const struct {
-        TPartsListComponent Component;
-        QString TResultStatus::*Chosen;
-        QString TExpertInput::*ByExpert;
-        QString TProjectFile::*Number, TProjectFile::*PartNo, TProjectFile::*OrderCode;
-    } parts[] = {
-        {PcAxis, &TResultStatus::SelZylNr_AllocElk, &TExpertInput::SelAxisOrderCode, &TProjectFile::IdbNrAxis,
-         &TProjectFile::PartNoAxis, &TProjectFile::OrderCodeAxis},
-        {PcMountingKit, &TResultStatus::SelMountNr_AllocElk, &TExpertInput::SelMountKitOrderCode,
-         &TProjectFile::IdbNrMounting, &TProjectFile::PartNoMounting, &TProjectFile::OrderCodeMounting},
-        {PcMotor, &TResultStatus::SelMotNr_AllocElk, &TExpertInput::SelMotorOrderCode, &TProjectFile::IdbNrMotor,
-         &TProjectFile::PartNoMotor, &TProjectFile::OrderCodeMotor},
-        {PcControl, &TResultStatus::SelControlNr_AllocElk, &TExpertInput::SelCtlrOrderCode,
-         &TProjectFile::IdbNrController, &TProjectFile::PartNoController, &TProjectFile::OrderCodeController},
-        {PcGear, &TResultStatus::SelGtrNr_AllocElk, &TExpertInput::SelGearOrderCode, &TProjectFile::IdbNrGear,
-         &TProjectFile::PartNoGear, &TProjectFile::OrderCodeGear},
-    };
     IPartslistMgr& partsList = gCommonInputManager->MaterialsList();
     const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
-    for (const auto& part : parts) {
+    for (const TXpdPart& part : XpdParts) {
+        if (!part.ByExpert) continue;
         const QString& simulated = gResultStatus_Input.get()->*part.Chosen;
         const QString& chosen = isExpert ? gExpertInput_Input.get()->*part.ByExpert : simulated;
         if (aProject.*part.Number != chosen) {
             aProject.*part.PartNo = u"-1"_s;
             (aProject.*part.OrderCode).clear();
-            if (part.Component == PcGear) aProject.GearRatio.clear();
+            if (part.Component == TPartsListComponent::PcGear) aProject.GearRatio.clear();
         }
         aProject.*part.Number = chosen;
         if (chosen != simulated) continue;

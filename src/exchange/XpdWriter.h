@@ -13,6 +13,6 @@ struct TXpdSystem {
 };
 
 // A calculation-tool document of the input project, complete as text: a project file, or the simulation input of one
-// system (then from the steps that FillControllerPosFromMp has put together).
+// system with the selected motion profile.
 // Writing a project file sorts the project's lists of gear ratios.
 QString WriteXMLOutput(TXMLType aKind, const TXpdSystem& aSystem = {});

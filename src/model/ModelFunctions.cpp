@@ -9,7 +9,6 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSettings.h"
-#include "model/TXpdParam.h"
 
 TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts) {
     constexpr int WorkingDays = 313;
@@ -76,29 +75,6 @@ QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi) {
         DeveloperMessage(QStringLiteral("DEBUG: Unit unknown: ") + aUnit);
     return unit == fahrenheit ? FloatToStrFixed(aValue, 0)
                               : TUnitsOfMeasure::FloatToStrStdValue(QtyTemperature, aValue);
-}
-
-void EnsureControllerPosition(int aStructure, TApplicationType aKind, int aIndex) {
-    const bool isRotary = aKind == TApplicationType::AtRot;
-    if (!isRotary && aKind != TApplicationType::AtLin && aKind != TApplicationType::AtExpert) return;
-    TControllerPositions& positions = isRotary ? static_cast<TControllerPositions&>(*gXpdParamRot) : *gXpdParamLin;
-    if (aIndex >= int(positions.ControllerPosList.size())) positions.AddControllerPosition();
-    if (isRotary && gDataManager->ConvertMpEnumToMpMode(aStructure) == TMotionTableType::mtMpRunUpAndContOp) {
-        TControllerPos& first = positions.ControllerPosList.front();
-        first.TargetPosition = FloatToStrUS(std::numbers::pi / 2);
-        first.SpeedMax = FloatToStrUS(10 * std::numbers::pi);
-        first.AccelerationTime = QStringLiteral("1.00");
-    }
-}
-
-void GetControllerPosDefaults(QString& aPause, QString& aDutyRatio, int aStructure) {
-    const QString none = QStringLiteral("0");
-    const TApplicationType kind = gMotionTask_Input->ApplicationType;
-    if (kind == TApplicationType::AtLin || (kind == TApplicationType::AtRot && aStructure == 1)) aDutyRatio = none;
-    if (kind == TApplicationType::AtRot && aStructure == 0) {
-        aPause = none;
-        aDutyRatio = QStringLiteral("1");
-    }
 }
 
 namespace {

@@ -25,10 +25,6 @@ QString GetAssemblyPosText();            // key of the axial mounting position, 
 // Between kelvin and K, °C or °F. An empty unit becomes the user's default. aToSi: from the unit into kelvin.
 QString ConvertTemperatureValue(QString& aUnit, double& aValue, bool aToSi);
 
-// Positions of the calculation-tool document. aStructure numbers the motion profile as a project file does.
-void EnsureControllerPosition(int aStructure, TApplicationType aKind, int aIndex);
-void GetControllerPosDefaults(QString& aPause, QString& aDutyRatio, int aStructure);
-
 // Codes of a language for the web: "CS" gives "GuestCSCZ", "CS_CZ", "cs_cz".
 QString GetGuestUserName(const QString& aLanguage);
 QString GetLocaleFromLanguage(const QString& aLanguage);

@@ -19,7 +19,7 @@ void ForEachInstance(F aFunction) {
     all(gUserSelected_Input, gUserSelected_Loaded, gFilterOptions);
     all(gSolutionRequ_Input, gSolutionRequ_Loaded, gSolutionRequ_LimitsSnapshot);
     all(gResultStatus_Input, gResultStatus_Loaded);
-    all(gXpdGlobalParam, gXpdParamLin, gXpdParamRot, gDataManager);
+    all(gXpdGlobalParam, gDataManager);
     all(gProjectFile_Input, gProjectFile_Loaded, gExpertInput_Input, gExpertInput_Loaded);
     all(gMassMomentOfInertia_Input, gMassMomentOfInertia_Loaded, gMassMomentOfInertia_Buffer);
     all(gPartsListData_Input, gPartsListData_Loaded);

@@ -49,7 +49,7 @@ const L& TFilterOptions::AxisTechnology() {
 }
 
 const L& TFilterOptions::AxisTechnology_XPD() {
-    static const L linear{{"TOOTHBELT", "", 2}, {"SPINDLELEADSCREW", "", 8}, {"SPINDLEBALLSCREW", "", 84}};
+    static const L linear{{"TOOTHBELT", "", 2}, {"SPINDLEBALLSCREW", "", 84}, {"SPINDLELEADSCREW", "", 8}};
     return ByKind(linear, AxisTechnology());
 }
 

@@ -106,6 +106,11 @@ QString TProject::AxisSizeMode() const {
 QString TProject::ShowJQXpartsList_XPD() const {
     return ShowJQXpartsList ? TFilterOptions::ProductStatusJqxRange().GetName(0) : QString();
 }
+QString TProject::ActuatorDomain_String() const {
+    const TOptionList& domains = TFilterOptions::ActuatorDomain();
+    return domains.GetName(domains.GetIndex_ByBitValue(ActuatorDomain));
+}
+QString TProject::MMOIMode_String() const { return QString::number(int(MMOIMode)); }
 
 void TProject::SetAxisConstruction_String(const QString& aText) {
     if (IsSame(aText, "Gantry")) AxisConstruction = 2;
@@ -128,6 +133,16 @@ void TProject::SetMotorBrake_String(const QString& aText) {
     if (const int brake = TFilterOptions::MotorBrake().GetBitValue_ByName(aText); brake > 0) MotorBrake = brake;
 }
 void TProject::SetAxisSizeMode(const QString& aText) { fProductFilter_Res.IsOptSizesAxis = IsSame(aText, "optimised"); }
+void TProject::SetShowJQXpartsList_XPD(const QString& aText) {
+    ShowJQXpartsList = TFilterOptions::ProductStatusJqxRange().GetIndex_ByName(aText) >= 0;
+}
+void TProject::SetActuatorDomain_String(const QString& aText) {
+    ActuatorDomain = qMax(1, TFilterOptions::ActuatorDomain().GetBitValue_ByName(aText));
+}
+void TProject::SetMMOIMode_String(const QString& aText) {
+    const double mode = StrToFloatAnySep(aText);
+    if (mode >= 0 && mode <= double(TMMoIMode::mmShaftAcross)) MMOIMode = TMMoIMode(int(mode));
+}
 
 void TProject::InitCommon() {
     fMotionTask = {};

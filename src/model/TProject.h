@@ -166,6 +166,8 @@ public:
     QString& AnyGearRatio_String = fProjectFile.AnyGearRatio;
     QString AxisSizeMode() const;  // "optimised" or "free"
     QString ShowJQXpartsList_XPD() const;
+    QString ActuatorDomain_String() const;
+    QString MMOIMode_String() const;
     void SetAxisConstruction_String(const QString& aText);
     void SetGuideAllowed_String(const QString& aText);
     void SetFeatherKeyAllowed_String(const QString& aText);
@@ -174,6 +176,9 @@ public:
     void SetWithCalculationGuide_String(const QString& aText);
     void SetMotorBrake_String(const QString& aText);
     void SetAxisSizeMode(const QString& aText);
+    void SetShowJQXpartsList_XPD(const QString& aText);
+    void SetActuatorDomain_String(const QString& aText);
+    void SetMMOIMode_String(const QString& aText);
 
     void InitLIN();  // start values of a new linear application
     void InitExpert();

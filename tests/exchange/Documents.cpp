@@ -5,8 +5,8 @@
 #include "TExchangeWorld.h"
 #include "core/CalcToolFormat.h"
 #include "core/TXpdReader.h"
-#include "exchange/ControllerPositions.h"
 #include "exchange/TXpdParser.h"
+#include "exchange/XpdFields.h"
 #include "model/TPartsListData.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TProjectDataManager.h"
@@ -161,7 +161,6 @@ dLateralAccelerationZ=0
 
 TEST_F(Documents, HaveExactlyThisText) {
     AddStep(0.4, 10, -5.5);
-    FillControllerPosFromMp(0, TXMLType::XmSimu);
     gMotionTask_Input->RepetitionAccuracy.Value = 2e-6;
     TXpdSystem system;
     system.Number = 7;
@@ -247,8 +246,6 @@ TEST_F(Documents, KeepAProjectOfEachKind) {
             {parser.GetMotionProfileValue(5, 5, "dMass"), ""},
         };
         for (const auto& value : values) EXPECT_EQ(value.Value, value.Expected) << int(kind) << ' ' << &value - values;
-        const QString startValue = isRotary ? "1.00" : "";  // of a profile without steps
-        EXPECT_EQ(parser.GetMotionProfileValue(0, 0, "dAccelerationTime"), startValue);
     }
 }
 
@@ -317,38 +314,30 @@ TEST_F(Documents, NameTheFileThatIsNone) {
 TEST_F(Documents, TellTheSimulationForcesRelativeToTheMovement) {
     AddStep(0.4, 10, -5);  // out and back, both times against the movement
     AddStep(0, 10, 5);
-    const auto forces = [](TXMLType aKind) {
-        DeleteControllerPosMp();
-        FillControllerPosFromMp(0, aKind);
-        QStringList values;
-        for (const auto& position : ActiveControllerPositions().ControllerPosList) values += position.Force;
-        return values;
-    };
-    EXPECT_EQ(forces(TXMLType::XmSimu), QStringList({"-5", "-5"}));
-    EXPECT_EQ(forces(TXMLType::XmProject), QStringList({"-5", "5"}));
+    for (const auto& [kind, second] : {std::pair(TXMLType::XmSimu, "-5"), {TXMLType::XmProject, "5"}}) {
+        TXpdParser document;
+        document.LoadRadedo(WriteXMLOutput(kind));
+        EXPECT_EQ(document.GetMotionProfileValue(0, 0, "dForce"), "-5");
+        EXPECT_EQ(document.GetMotionProfileValue(0, 1, "dForce"), second);
+    }
 }
 
-TEST_F(Documents, TakeTheMotionFromTheProfile) {
-    const auto first = [] { return ActiveControllerPositions().ControllerPosList.at(0); };
-    const auto fill = [](int aStructure) {
-        DeleteControllerPosMp();
-        FillControllerPosFromMp(aStructure, TXMLType::XmSimu);
-        return int(ActiveControllerPositions().ControllerPosList.size());
-    };
-    EXPECT_EQ(fill(0), 2);  // start values
+// Run-up and continuous operation: turns practically for ever.
+TEST_F(Documents, TakeTheRunUpFromTheProject) {
     SetKind(TApplicationType::AtRot);
-    EXPECT_EQ(fill(1), 2);
-    EXPECT_EQ(fill(0), 1);
-    EXPECT_EQ(first().AccelerationTime, "1.00");
-
-    // run-up: turns practically for ever
     gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpRunUpAndContOp).MpTable.emplace_back();
+    gMotionTask_Input->SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp;
     gSolutionRequ_Input->RunUpTime.Value = 0.5;
     gMotionTask_Input->FinalSpeed.Value = 20;
     gMotionTask_Input->MassMomOfInertiaMax.Value = 0.01;
-    EXPECT_EQ(fill(0), 1);
-    EXPECT_EQ(first().TargetPosition, "100000");
-    EXPECT_EQ(first().SpeedMax, "20");
-    EXPECT_EQ(first().Mass, "0.01");
-    EXPECT_EQ(first().DutyRatio, "1");
+    for (const auto kind : {TXMLType::XmSimu, TXMLType::XmProject}) {
+        TXpdParser document;
+        document.LoadRadedo(WriteXMLOutput(kind));
+        for (const auto& [name, value] : {std::pair("dTargetAngle", "100000"),
+                                          {"dAngularSpeedMax", "20"},
+                                          {"dMassMomentOfInertiaCentric", "0.01"},
+                                          {"dDutyRatio", "1"},
+                                          {"dAccelerationTime", kind == TXMLType::XmProject ? "0.5" : ""}})
+            EXPECT_EQ(document.GetMotionProfileValue(0, 0, name), value) << name;
+    }
 }

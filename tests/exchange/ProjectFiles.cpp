@@ -224,9 +224,8 @@ static const char NotInLinearFiles[] =
     "LengthSquare WidthSquare HeightSquare ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial "
     "ExternalDiameterShaftAcross InternalDiameterShaftAcross LengthShaftAcross";
 static const char NotInRotaryFiles[] =
-    "MovedMassMax UsableLength RepetitionAccuracy ExternalForceMaxAbs MassDistanceXAxis MassDistanceYAxis "
-    "MassDistanceZAxis ExternalForceDistanceYAxis ExternalForceDistanceZAxis ActuatorNameList DiameterRotor "
-    "ThicknessRotor ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial ExternalDiameterShaftAcross "
+    "MovedMassMax UsableLength RepetitionAccuracy ActuatorNameList DiameterRotor ThicknessRotor "
+    "ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial ExternalDiameterShaftAcross "
     "InternalDiameterShaftAcross LengthShaftAcross";
 
 TEST_F(ProjectFiles, BringEveryPropertyBack) {

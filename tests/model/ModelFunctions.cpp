@@ -9,7 +9,6 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TUserSettings.h"
-#include "model/TXpdParam.h"
 
 class Functions : public ModelFixture {
 protected:
@@ -74,20 +73,6 @@ TEST_F(Functions, CodesAndTexts) {
         gMotionTask_Input->AssemblyPosAxial.Value = angle;
         EXPECT_EQ(GetAssemblyPosText(), QString::fromUtf8(text));
     }
-}
-
-TEST_F(Functions, ControllerPositions) {
-    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
-    EnsureControllerPosition(1, TApplicationType::AtRot, 0);
-    EXPECT_EQ(gXpdParamRot->ControllerPosList.at(0).SpeedMax, "0");
-    EnsureControllerPosition(0, TApplicationType::AtRot, 0);
-    ASSERT_EQ(gXpdParamRot->ControllerPosList.size(), 1u);
-    EXPECT_EQ(gXpdParamRot->ControllerPosList[0].SpeedMax, "31.4159265358979");
-    EnsureControllerPosition(0, TApplicationType::AtExpert, 0);
-    EXPECT_EQ(gXpdParamLin->ControllerPosList.at(0).Id, 1);
-    QString pause = "3", duty = "4";
-    GetControllerPosDefaults(pause, duty, 0);
-    EXPECT_EQ(pause + duty, "01");
 }
 
 // Selections in the words of queries and files.
