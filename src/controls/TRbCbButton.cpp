@@ -72,11 +72,14 @@ void TRbCbButton::UpdateFontColor(QColor aColor) { SetTextColor(*this, QPalette:
 int TRbCbButton::TextLeft() const { return textLeft + (fPanelExist ? existSize + 5 : 0); }
 
 int TRbCbButton::NeedHeight(int aWidth, double aFactor) {
+    return HeightWithPicture(aWidth, aFactor, (fList ? fList->Room() : TRbCbButtonList::TRoom()).Picture);
+}
+int TRbCbButton::HeightWithPicture(int aWidth, double aFactor, int aPicture) const {
     const int room = aWidth - TextLeft() - (ImageAssigned() ? pictureWidth + 6 : 0);
     const int height = TextHeight(text(), room, aFactor) + 5;
     if (!ImageAssigned()) return height;
     const int picture = pictureWidth * fBmp.original.height() / fBmp.original.width() + 2;
-    return qMax(height, qMin(picture, fList ? fList->PictureHeight : 30));
+    return qMax(height, qMin(picture, aPicture));
 }
 
 void TRbCbButton::SetZoomfactor(double aFactor) {

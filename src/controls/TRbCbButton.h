@@ -28,12 +28,12 @@ public:
     TRbCbButtonList* List() const { return fList; }
 
     int NeedHeight(int aWidth, double aFactor) override;
+    int HeightWithPicture(int aWidth, double aFactor, int aPicture) const;  // aPicture: its height at most
     void SetZoomfactor(double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
     TSpoken Spoken() const override { return {radio ? QAccessible::RadioButton : QAccessible::CheckBox, text()}; }
 
 protected:
-    bool FollowsMoves() const override { return true; }
     void nextCheckState() override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;

@@ -4,6 +4,7 @@
 #include <QKeyEvent>
 #include <QMenu>
 #include <QScrollBar>
+#include <numeric>
 #include "controls/TVantoLabel.h"
 #include "controls/TVantoPanel.h"
 
@@ -211,20 +212,21 @@ void TRbCbButtonList::UpdateFontColor(QColor aColor) {
 }
 
 // Items keep their place in the stack when they are hidden.
+QList<int> TRbCbButtonList::ItemHeights(int aWidth, double aFactor, const TRoom& aRoom) const {
+    QList<int> heights;
+    for (const auto& item : fItems)
+        heights += std::max({MinItemheight, aRoom.Beside.value(item->Index_Item()),
+                             item->HeightWithPicture(aWidth, aFactor, aRoom.Picture)});
+    return heights;
+}
 int TRbCbButtonList::NeedHeight(int aWidth, double aFactor) {
-    int y = 0;
-    for (const auto& item : fItems) {
-        item->org = {0, y, aWidth, qMax(item->rowHeight, qMax(MinItemheight, item->NeedHeight(aWidth, aFactor)))};
-        y += item->org.h;
-    }
-    return y;
+    const auto heights = ItemHeights(aWidth, aFactor, fRoom);
+    return std::accumulate(heights.begin(), heights.end(), 0);
 }
-Place TRbCbButtonList::ItemPlace(int aItemNo) const {
-    const auto* item = GetItem(aItemNo < 0 ? Count() - 1 : aItemNo);
-    return item ? item->org : Place{0, 0, org.w, TVantoPanel::RowHeight};
-}
-void TRbCbButtonList::MakeRoomBeside(int aItemNo, int aHeight) {
-    if (auto* item = GetItem(aItemNo < 0 ? Count() - 1 : aItemNo)) item->rowHeight = aHeight;
+void TRbCbButtonList::SetRoom(const TRoom& aRoom) {
+    if (fRoom == aRoom) return;
+    fRoom = aRoom;
+    LayOut();
 }
 
 void TRbCbButtonList::SetZoomfactor(double aFactor) {
@@ -233,17 +235,21 @@ void TRbCbButtonList::SetZoomfactor(double aFactor) {
     LayOut();
 }
 void TRbCbButtonList::LayOut() {
-    const double zoom = Zoomfactor();
-    const auto place = [&](int aPixels) { return Px(NeedHeight(RoundHalfAwayFromZeroInt(aPixels / zoom), zoom)); };
-    int total = place(width());
-    const bool scrolls = total > height() + 2;
+    const auto measure = [this](int aPixels) {  // where the items begin; the last one is the end
+        QList<int> tops{0};
+        for (const int height : ItemHeights(RoundHalfAwayFromZeroInt(aPixels / Zoomfactor()), Zoomfactor(), fRoom))
+            tops += tops.last() + height;
+        return tops;
+    };
+    auto tops = measure(width());
+    const bool scrolls = Px(tops.last()) > height() + 2;
     setVerticalScrollBarPolicy(scrolls ? Qt::ScrollBarAlwaysOn : Qt::ScrollBarAlwaysOff);
     const int room = width() - (scrolls ? verticalScrollBar()->sizeHint().width() : 0);
-    if (scrolls) total = place(room);
-    fBody.resize(room, total);
-    for (const auto& item : fItems) {
-        const int top = Px(item->org.y);
-        item->setGeometry(0, top, room, Px(item->org.y + item->org.h) - top);
+    if (scrolls) tops = measure(room);
+    fBody.resize(room, Px(tops.last()));
+    for (int i = 0; i < Count(); ++i) {
+        const int top = Px(tops[i]);
+        fItems[size_t(i)]->setGeometry(0, top, room, Px(tops[i + 1]) - top);
     }
 }
 void TRbCbButtonList::resizeEvent(QResizeEvent* aEvent) {

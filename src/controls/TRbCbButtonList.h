@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QMap>
 #include <QScrollArea>
 #include <QTimer>
 #include <memory>
@@ -17,7 +18,6 @@ public:
     std::function<void(int aBitPattern)> OnSelectPopUpMenu;  // "only this" or "all" was chosen; checks nothing itself
     int DelayMiliSec = 20;
     int MinItemheight;         // design pixels
-    int PictureHeight = 30;    // at least so high is an item with a picture; a full panel makes it less
     bool HorzLine = false;     // lines between the items
     bool PopUpActive = false;  // context menu "only this" and "all"
 
@@ -60,9 +60,17 @@ public:
     void SetDelayTimerEnabled(bool aOn);
 
     void Translate(const TTranslate_Func& aTranslate) override;
+    // What its panel wants, in design pixels.
+    struct TRoom {
+        int Picture = 30;       // at least so high is an item with a picture
+        QMap<int, int> Beside;  // height of the value that stands in the line of an item
+        bool operator==(const TRoom&) const = default;
+    };
+    const TRoom& Room() const { return fRoom; }
+    void SetRoom(const TRoom& aRoom);
+    int ItemNo(int aRowItem) const { return aRowItem < 0 ? qMax(0, Count() - 1) : aRowItem; }
+    QList<int> ItemHeights(int aWidth, double aFactor, const TRoom& aRoom) const;
     int NeedHeight(int aWidth, double aFactor) override;
-    Place ItemPlace(int aItemNo) const override;
-    void MakeRoomBeside(int aItemNo, int aHeight);  // the item becomes at least so high; -1: the last
     void SetZoomfactor(double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
     TSpoken Spoken() const override;
@@ -104,6 +112,7 @@ private:
         }
     };
     std::vector<std::unique_ptr<TRbCbButton, TDeleteLater>> fItems;
+    TRoom fRoom;
     QStringList fFilterValues;
     QString fOnlyThis, fAll;  // captions of the context menu; the first one stands before that of the item
     QTimer fDelayTimer;

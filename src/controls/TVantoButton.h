@@ -18,7 +18,6 @@ public:
     QSize sizeHint() const override;
 
 protected:
-    bool FollowsMoves() const override { return true; }
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
 

@@ -19,23 +19,11 @@ TVantoControl::~TVantoControl() {
 }
 
 void TVantoControl::SetZoomfactor(double aFactor) {
-    const double old = fZoomfactor;
     fZoomfactor = qMax(SmallestZoom, aFactor);
     if (KeepsPlace()) return;
     if (const QFont font = FontAt(ContentZoom()); self->font().pixelSize() != font.pixelSize()) self->setFont(font);
-    if (!InRow()) {
-        const QRect now = self->geometry();
-        if (org == Place{}) org = {now.x(), now.y(), now.width(), now.height()};  // made and placed by code
-        if (FollowsMoves() && !fPut.isNull()) {
-            const auto follow = [&](int& aOrg, int aNow, int aPut) {
-                if (aNow != aPut) aOrg = RoundHalfAwayFromZeroInt(aNow / old);
-            };
-            follow(org.x, now.x(), fPut.x());
-            follow(org.y, now.y(), fPut.y());
-            if (org.w > 0) follow(org.w, now.width(), fPut.width());
-            if (org.h > 0) follow(org.h, now.height(), fPut.height());
-        }
-    }
+    if (const QRect now = self->geometry(); !InRow() && org == Place{})
+        org = {now.x(), now.y(), now.width(), now.height()};  // made and placed by code
     PutInPlace();
 }
 
@@ -55,7 +43,6 @@ void TVantoControl::PutInPlace() {
         if (org.w < 0) place.setRight(parent->width() + Px(org.w) - 1);
         if (org.h < 0) place.setBottom(parent->height() + Px(org.h) - 1);
     }
-    fPut = place;
     self->setGeometry(place);
 }
 
@@ -69,7 +56,6 @@ void TVantoControl::SetOrgValues() {
     org = {design(now.x()), design(now.y()), design(now.width()), design(now.height())};
     if (orgRight > 0 && self->parentWidget()) orgRight = design(self->parentWidget()->width() - now.x());
     if (orgBottom > 0 && self->parentWidget()) orgBottom = design(self->parentWidget()->height() - now.y());
-    fPut = now;
 }
 
 int TVantoControl::NeedHeight(int, double) { return org.h ? org.h : TVantoPanel::RowHeight; }

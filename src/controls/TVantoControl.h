@@ -61,8 +61,6 @@ public:
     // Height in design pixels for a width in design pixels; asked by the panel, never while painting.
     virtual int NeedHeight(int aWidth, double aFactor);
     virtual int SpaceAbove() const { return 0; }
-    // Place of a list item within the control; -1: the last. Values beside a list stand in its line.
-    virtual Place ItemPlace(int) const { return {0, 0, org.w, org.h}; }
 
     virtual void SetCaption(const QString&) {}
     virtual void Translate(const TTranslate_Func& aTranslate);  // the caption, if `key` has one; any number of times
@@ -104,7 +102,6 @@ public:
 
 protected:
     QFont FontAt(double aFactor) const;
-    virtual bool FollowsMoves() const { return false; }  // takes over a place that code gave it in pixels
     virtual bool KeepsPlace() const { return !ZoomAllowed; }
     virtual double ContentZoom() const { return fZoomfactor; }  // of font and content
     void PutInPlace();                                          // from `org` to pixels
@@ -117,8 +114,6 @@ private:
     QList<QPointer<QWidget>> fObserved;
     QColor fFontColor = Qt::black;
     double fZoomfactor = 1;
-    QRect fPut;           // pixels given last
-    int fMostHeight = 0;  // a long list in a full panel scrolls
     bool fHighlighted = false, fHasCaption = false;
 };
 

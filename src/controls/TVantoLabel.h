@@ -19,7 +19,6 @@ public:
     bool underline = true;  // of a section; off where a TVantoShapeEx follows
 
 protected:
-    bool FollowsMoves() const override { return true; }
     void mouseReleaseEvent(QMouseEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
     void paintEvent(QPaintEvent* aEvent) override;

@@ -1,7 +1,7 @@
 #include "controls/TVantoPanel.h"
 
 #include <QPainter>
-#include "controls/TRbCbButtonList.h"
+#include <numeric>
 #include "controls/TVantoButton.h"
 #include "controls/TVantoLabel.h"
 
@@ -30,13 +30,17 @@ bool Joins(const TVantoControl* a, const QList<TVantoControl*>& aRow) {
     return (first->slot == TSlot::Full && a->slot == TSlot::Value) || std::none_of(aRow.begin(), aRow.end(), taken);
 }
 
-}  // namespace
+// Distances by density, from loose to dense.
+constexpr struct {
+    int gap, line, picture;
+} steps[] = {{TVantoPanel::Gap, TVantoPanel::RowHeight, 40},
+             {TVantoPanel::Gap, TVantoPanel::RowHeight, 30},
+             {4, TVantoPanel::RowHeight, 30},
+             {3, 20, 24},
+             {2, 19, 24},
+             {1, 18, 24}};
 
-int TVantoPanel::HeightOf(TVantoControl* a, double aFactor) const {
-    const int height = a->rowHeight ? a->rowHeight : a->NeedHeight(a->org.w, aFactor);
-    if (a->fMostHeight) return qMin(height, a->fMostHeight);
-    return height == RowHeight ? fLine : height;
-}
+}  // namespace
 
 TVantoPanel::TVantoPanel(const char* aName, QWidget& aParent, Place aPlace, QColor aColor)
     : QWidget(&aParent), TVantoControl(this, aName, {}, aPlace), fColor(aColor) {}
@@ -74,51 +78,59 @@ void TVantoPanel::paintEvent(QPaintEvent*) {
     if (fOutline.isValid()) DrawOutline(painter, rect(), fOutline);
 }
 
-QList<TVantoPanel::TRow> TVantoPanel::Rows() const {
-    QList<TRow> result;
-    for (auto* c : rows) {
+void TVantoPanel::BuildRows() {
+    fRows.clear();
+    for (auto* c : std::as_const(rows)) {
+        if (auto* panel = dynamic_cast<TVantoPanel*>(c)) panel->BuildRows();
         const bool isList = dynamic_cast<const TRbCbButtonList*>(c);
         if ((isList || IsButton(c)) && IsHidden(c)) continue;  // its neighbours may stand side by side
-        if (result.isEmpty() || !Joins(c, result.last())) result.append(TRow());
-        result.last().append(c);
+        if (fRows.isEmpty() || !Joins(c, fRows.last())) fRows.append(TRow());
+        fRows.last().append(c);
+        if (c->slot == TSlot::Line && fRows.last().size() > 1)
+            static_cast<TVantoLabel*>(fRows.last().first())->underline = false;
     }
-    return result;
 }
 
-int TVantoPanel::NeedHeight(int aWidth, double aFactor) {
+TVantoPanel::TPlan TVantoPanel::Measure(int aWidth, const TSpace& aSpace) const {
+    const int gap = steps[aSpace.density].gap, right = aWidth - Margin;
+    TPlan plan;
+    Place pairAbove;  // the right one of two buttons in the row above, if any
     int y = fTop;
-    const TVantoControl* rightButton = nullptr;  // of a pair in the row above
-    for (const auto& row : Rows()) {
+    for (const auto& row : fRows) {
         auto* first = row.first();
         auto* line = row.last()->slot == TSlot::Line ? row.last() : nullptr;
         const int count = int(row.size()) - (line && line != first);  // the separator of a section goes with it
         if (std::all_of(row.begin(), row.begin() + count, IsHidden)) {
-            if (line) line->org = {0, y, aWidth, 0};
+            if (line) plan.places.push_back({line, {0, y, aWidth, 0}});
             continue;
         }
-        const int before = y, right = aWidth - Margin;
-        if (y > fTop) y += first->SpaceAbove() * qMax(fGap, 3) / Gap;
+        const int top = y > fTop ? y + first->SpaceAbove() * qMax(gap, 3) / Gap : y;
+        int height = 1;
         if (line) {
-            first->org = {Margin + first->rowIndent, y, right - Margin - first->rowIndent, 1};
+            const int x = Margin + first->rowIndent;
             if (line != first) {
-                first->org.h = HeightOf(first, aFactor);
-                line->org = {first->org.x, y + first->org.h - 1, first->org.w, 1};
-                static_cast<TVantoLabel*>(first)->underline = false;
+                height = HeightOf(*first, right - x, aSpace);
+                plan.places.push_back({first, {x, top, right - x, height}});
             }
-            y += first->org.h + fGap;
+            plan.places.push_back({line, {x, top + height - 1, right - x, 1}});
         } else {
-            const int height = first->slot == TSlot::Full ? PlaceBesideList(row, y, right, aFactor)
-                                                          : PlaceColumns(row, y, right, aFactor);
-            y = height ? y + height + fGap : before;
-            const bool isPair = row.size() == 2 && IsButton(first) && IsButton(row[1]);
-            if (rightButton && row.size() == 1 && IsButton(first)) {  // stands below it
-                first->org.x = rightButton->org.x;
-                first->org.w = rightButton->org.w;
+            height = first->slot == TSlot::Full ? MeasureBesideList(row, top, right, aSpace, plan.places)
+                                                : MeasureColumns(row, top, right, aSpace, plan.places);
+            Place& last = plan.places.back().place;
+            if (pairAbove.w && row.size() == 1 && IsButton(first)) {  // stands below it
+                last.x = pairAbove.x;
+                last.w = pairAbove.w;
             }
-            rightButton = isPair ? row[1] : nullptr;
+            pairAbove = row.size() == 2 && IsButton(first) && IsButton(row[1]) ? last : Place{};
         }
+        if (height) y = top + height + gap;
     }
-    return qMax(y - fGap, fTop) + qMin(fTop, Margin);
+    plan.height = qMax(y - gap, fTop) + qMin(fTop, Margin);
+    return plan;
+}
+int TVantoPanel::NeedHeight(int aWidth, double aFactor) {
+    BuildRows();
+    return Measure(aWidth, {aFactor, fDensity}).height;
 }
 
 int TVantoPanel::SpaceAbove() const {
@@ -126,7 +138,12 @@ int TVantoPanel::SpaceAbove() const {
     return first == rows.end() ? 0 : (*first)->SpaceAbove();
 }
 
-int TVantoPanel::PlaceColumns(const TRow& aRow, int aY, int aRight, double aFactor) {
+int TVantoPanel::HeightOf(TVantoControl& a, int aWidth, const TSpace& aSpace) {
+    const int height = a.rowHeight ? a.rowHeight : a.NeedHeight(aWidth, aSpace.factor);
+    return height == RowHeight ? steps[aSpace.density].line : height;
+}
+
+int TVantoPanel::MeasureColumns(const TRow& aRow, int aY, int aRight, const TSpace& aSpace, TPlaces& aPlaces) const {
     const auto has = [&](TSlot aSlot) {
         return std::any_of(aRow.begin(), aRow.end(), [=](auto* c) { return c->slot == aSlot; });
     };
@@ -135,126 +152,129 @@ int TVantoPanel::PlaceColumns(const TRow& aRow, int aY, int aRight, double aFact
                            : has(TSlot::Value) || has(TSlot::Picture) ? valueX
                            : has(TSlot::Unit)                         ? unitX
                                                                       : aRight + 4;
-    int height = 0;
-    if (aRow.size() == 2 && IsButton(aRow[0])) {  // side by side
-        const int width = (aRight - Margin - Gap) / 2;
-        for (auto* c : aRow) {
-            c->org = {c == aRow[0] ? Margin : aRight - width, aY, width, 0};
-            height = qMax(height, HeightOf(c, aFactor));
-        }
-        for (auto* c : aRow) c->org.h = height;
-        return height;
-    }
-    for (auto* c : aRow) {
-        const int x = Margin + c->rowIndent;
-        switch (c->slot) {
+    const bool isPair = aRow.size() == 2 && IsButton(aRow[0]);  // two buttons side by side
+    const int half = (aRight - Margin - Gap) / 2;
+    const auto columnOf = [&](const TVantoControl& a) -> std::pair<int, int> {  // from and to
+        if (isPair) return &a == aRow[0] ? std::pair(Margin, Margin + half) : std::pair(aRight - half, aRight);
+        switch (a.slot) {
             case TSlot::Sign:
-                c->org = {signX, 0, SignWidth - 4, 0};
-                break;
+                return {signX, valueX - 4};
             case TSlot::Value:
             case TSlot::Picture:
-                c->org = {valueX, 0, (has(TSlot::Unit) ? unitX - 4 : aRight) - valueX, 0};
-                break;
+                return {valueX, has(TSlot::Unit) ? unitX - 4 : aRight};
             case TSlot::Unit:
-                c->org = {unitX, 0, UnitWidth, 0};
-                break;
+                return {unitX, aRight};
             default:
-                c->org = {x, 0, captionEnd - 4 - x, 0};
+                return {Margin + a.rowIndent, captionEnd - 4};
         }
-        c->org.h = HeightOf(c, aFactor);
-        if (!IsHidden(c)) height = qMax(height, c->org.h);
+    };
+    int height = 0;
+    const size_t begin = aPlaces.size();
+    for (auto* c : aRow) {
+        const auto [from, to] = columnOf(*c);
+        aPlaces.push_back({c, {from, aY, to - from, HeightOf(*c, to - from, aSpace)}});
+        if (isPair || !IsHidden(c)) height = qMax(height, aPlaces.back().place.h);
     }
-    const int middle = height > 3 * RowHeight ? fLine : height;  // a caption stands at the top of a long text
-    for (auto* c : aRow) c->org.y = aY + qMax(0, (middle - c->org.h) / 2);
+    // a caption stands at the top of a long text
+    const int middle = height > 3 * RowHeight ? steps[aSpace.density].line : height;
+    for (size_t i = begin; i < aPlaces.size(); ++i) {
+        Place& place = aPlaces[i].place;
+        if (isPair) place.h = height;
+        place.y += qMax(0, (middle - place.h) / 2);
+    }
     return height;
 }
 
-int TVantoPanel::PlaceBesideList(const TRow& aRow, int aY, int aRight, double aFactor) {
-    auto* list = aRow.first();
-    const int valueX = aRight - ValueWidth, x = Margin + list->rowIndent;
-    if (auto* panel = dynamic_cast<TVantoPanel*>(list)) {  // has margins of its own
-        panel->org = {list->rowIndent, aY, aRight + Margin - list->rowIndent, 0};
-        panel->fGap = fGap;
-        panel->fLine = fLine;
-    } else
-        list->org = {x, aY, (aRow.size() > 1 ? valueX - Gap : aRight) - x, 0};
-    if (auto* items = dynamic_cast<TRbCbButtonList*>(list))
+int TVantoPanel::MeasureBesideList(const TRow& aRow, int aY, int aRight, const TSpace& aSpace, TPlaces& aPlaces) const {
+    auto* first = aRow.first();
+    const auto& step = steps[aSpace.density];
+    if (const auto* panel = dynamic_cast<const TVantoPanel*>(first)) {  // has margins of its own
+        const Place room{first->rowIndent, aY, aRight + Margin - first->rowIndent, first->rowHeight};
+        const TPlan inside = panel->Measure(room.w, aSpace);
+        aPlaces.insert(aPlaces.end(), inside.places.begin(), inside.places.end());
+        aPlaces.push_back({first, room});
+        if (!room.h) aPlaces.back().place.h = inside.height == RowHeight ? step.line : inside.height;
+        return aPlaces.back().place.h;
+    }
+    const int valueX = aRight - ValueWidth, x = Margin + first->rowIndent;
+    TPlaced placed{first, {x, aY, (aRow.size() > 1 ? valueX - Gap : aRight) - x, 0}};
+    const auto* list = dynamic_cast<const TRbCbButtonList*>(first);
+    QList<int> items;  // their heights
+    if (list) {
+        placed.room.Picture = step.picture;
         for (auto* c : aRow.mid(1))
-            if (c->slot == TSlot::Value) items->MakeRoomBeside(c->rowItem, IsHidden(c) ? 0 : fLine + 2);
-    list->org.h = HeightOf(list, aFactor);
-    if (aRow.size() > 1 && IsButton(aRow[1])) list->org.h = qMax(list->org.h, HeightOf(aRow[1], aFactor));
-    int height = list->org.h, free = height;
+            if (c->slot == TSlot::Value && !IsHidden(c)) placed.room.Beside[list->ItemNo(c->rowItem)] = step.line + 2;
+        items = list->ItemHeights(placed.place.w, aSpace.factor, placed.room);
+        const int height = first->rowHeight ? first->rowHeight : std::accumulate(items.begin(), items.end(), 0);
+        placed.place.h = list == aSpace.scrolling ? qMin(height, aSpace.scrollHeight)
+                         : height == RowHeight    ? step.line
+                                                  : height;
+    } else {
+        placed.place.h = HeightOf(*first, placed.place.w, aSpace);
+    }
+    if (aRow.size() > 1 && IsButton(aRow[1]))
+        placed.place.h = qMax(placed.place.h, HeightOf(*aRow[1], ValueWidth, aSpace));
+    aPlaces.push_back(placed);
+    int height = placed.place.h, free = height;
     for (auto* c : aRow.mid(1)) {
         if (c->slot != TSlot::Value) continue;
-        const Place line = list->ItemPlace(c->rowItem);
-        c->org = {valueX, 0, ValueWidth, 0};
-        c->org.h = HeightOf(c, aFactor);
-        c->org.y = aY + line.y + (line.h - c->org.h) / 2;
-        if (!IsHidden(c)) free = qMin(free, line.y);
+        const int item = list ? list->ItemNo(c->rowItem) : 0;
+        const int top = std::accumulate(items.begin(), items.begin() + qMin(item, int(items.size())), 0);
+        const int line = items.value(item, list ? RowHeight : placed.place.h);
+        const int need = HeightOf(*c, ValueWidth, aSpace);
+        aPlaces.push_back({c, {valueX, aY + top + (line - need) / 2, ValueWidth, need}});
+        if (!IsHidden(c)) free = qMin(free, top);
     }
     for (auto* c : aRow.mid(1)) {  // a picture takes the lines above the values
         if (c->slot == TSlot::Value) continue;
-        c->org = {valueX, aY, ValueWidth, c->rowHeight ? c->rowHeight : qMax(free, RowHeight)};
-        if (!IsHidden(c)) height = qMax(height, c->org.h);
+        const int need = c->rowHeight ? c->rowHeight : qMax(free, RowHeight);
+        aPlaces.push_back({c, {valueX, aY, ValueWidth, need}});
+        if (!IsHidden(c)) height = qMax(height, need);
     }
     return height;
 }
 
-QList<TRbCbButtonList*> TVantoPanel::Lists() const {
-    QList<TRbCbButtonList*> result;
-    for (auto* c : rows) {
-        if (IsHidden(c)) continue;
-        if (auto* panel = dynamic_cast<TVantoPanel*>(c))
-            result += panel->Lists();
-        else if (auto* list = dynamic_cast<TRbCbButtonList*>(c))
-            result += list;
+int TVantoPanel::Arrange(const TSpace& aSpace) {
+    fDensity = aSpace.density;
+    TPlan plan = Measure(org.w, aSpace);
+    if (const int tooHigh = plan.height - org.h; org.h > 0 && tooHigh > 0) {
+        const TPlaced* longest = nullptr;
+        for (const auto& placed : plan.places)
+            if (dynamic_cast<TRbCbButtonList*>(placed.control) && !IsHidden(placed.control) &&
+                (!longest || placed.place.h > longest->place.h))
+                longest = &placed;
+        if (longest) {
+            const int height = qMax(2 * RowHeight, longest->place.h - tooHigh);
+            plan = Measure(org.w, {aSpace.factor, aSpace.density, longest->control, height});
+        }
     }
-    return result;
-}
-
-int TVantoPanel::PlaceAt(int aDensity, double aFactor) {
-    static const struct {
-        int gap, line, picture;
-    } steps[MostDense + 1] = {{Gap, RowHeight, 40}, {Gap, RowHeight, 30}, {4, RowHeight, 30},
-                              {3, 20, 24},          {2, 19, 24},          {1, 18, 24}};
-    fDensity = aDensity;
-    fGap = steps[aDensity].gap;
-    fLine = steps[aDensity].line;
-    for (auto* list : Lists()) {
-        list->fMostHeight = 0;
-        list->PictureHeight = steps[aDensity].picture;
+    for (const auto& [control, place, room] : plan.places) {
+        control->org = place;
+        if (auto* list = dynamic_cast<TRbCbButtonList*>(control)) list->SetRoom(room);
     }
-    return NeedHeight(org.w, aFactor);
+    return plan.height;
 }
 
 int TVantoPanel::Fit(double aFactor) {
+    BuildRows();
     fNeededDensity = 0;
-    int height = PlaceAt(0, aFactor);
-    if (rows.isEmpty() || org.h <= 0) return height;
-    while (height > org.h && fNeededDensity < MostDense) height = PlaceAt(++fNeededDensity, aFactor);
-    if (const auto lists = Lists(); height > org.h && !lists.isEmpty()) {
-        auto* longest =
-            *std::max_element(lists.begin(), lists.end(), [](auto* a, auto* b) { return a->org.h < b->org.h; });
-        longest->fMostHeight = qMax(2 * RowHeight, longest->org.h - (height - org.h));
-        height = NeedHeight(org.w, aFactor);
-    }
+    if (org.h > 0 && !rows.isEmpty())
+        while (fNeededDensity < MostDense && Measure(org.w, {aFactor, fNeededDensity}).height > org.h) ++fNeededDensity;
     QList<TVantoPanel*> blocks;  // side by side they look alike
-    int density = 0;
+    int density = fNeededDensity;
     for (auto* widget : parentWidget()->findChildren<QWidget*>(Qt::FindDirectChildrenOnly))
         if (auto* block = dynamic_cast<TVantoPanel*>(widget);
-            block && block->rows.size() > 1 && block->org.h == org.h) {
+            block && block != this && org.h > 0 && block->rows.size() > 1 && rows.size() > 1 && block->org.h == org.h) {
             blocks.append(block);
             density = qMax(density, block->fNeededDensity);
         }
     for (auto* block : blocks) {
         if (block->fDensity == density) continue;
-        const int placed = block->PlaceAt(density, aFactor);
-        if (block == this)
-            height = placed;
-        else
-            block->PutRows();
+        block->BuildRows();
+        block->Arrange({aFactor, density});
+        block->PutRows();
     }
-    return height;
+    return Arrange({aFactor, density});
 }
 
 void TVantoPanel::SetZoomfactor(double aFactor) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "controls/TVantoControl.h"
+#include "controls/TRbCbButtonList.h"
 
-class TRbCbButtonList;
 class TVantoLabel;
 
 // A panel that places its controls in rows: caption left, sign, value right; lists with a picture or values beside
@@ -21,26 +20,46 @@ public:
     QColor Color() const { return fColor; }
     void PlaceRows();  // at once; otherwise it happens before the next painting
 
-    int NeedHeight(int aWidth, double aFactor) override;
+    int NeedHeight(int aWidth, double aFactor) override;  // of the rows as they were last
     int SpaceAbove() const override;
     void SetZoomfactor(double aFactor) override;
 
 protected:
     bool event(QEvent* aEvent) override;
     void paintEvent(QPaintEvent*) override;
-    using TRow = QList<TVantoControl*>;
-    QList<TRow> Rows() const;
-    static constexpr int MostDense = 5;
-    int PlaceAt(int aDensity, double aFactor);  // 0: loose
-    int Fit(double aFactor);                    // as dense as its height and the blocks beside it want
-    QList<TRbCbButtonList*> Lists() const;
-    int HeightOf(TVantoControl* a, double aFactor) const;
-    int PlaceColumns(const TRow& aRow, int aY, int aRight, double aFactor);     // their height
-    int PlaceBesideList(const TRow& aRow, int aY, int aRight, double aFactor);  // their height
-    void PutRows();
     QColor fColor, fOutline;
     int fTop = 0;  // free space above the first row
-    int fGap = Gap, fLine = RowHeight, fDensity = 0, fNeededDensity = 0;
+
+private:
+    using TRow = QList<TVantoControl*>;
+    static constexpr int MostDense = 5;
+    struct TSpace {
+        double factor;
+        int density = 0;  // 0: loose
+        const TVantoControl* scrolling = nullptr;
+        int scrollHeight = 0;  // of that list
+    };
+    struct TPlaced {
+        TVantoControl* control;
+        Place place;
+        TRbCbButtonList::TRoom room = {};  // of a list
+    };
+    using TPlaces = std::vector<TPlaced>;
+    // Where everything would stand, also in the panels inside. Measuring changes nothing.
+    struct TPlan {
+        int height = 0;
+        TPlaces places;
+    };
+    void BuildRows();
+    static int HeightOf(TVantoControl& a, int aWidth, const TSpace& aSpace);
+    TPlan Measure(int aWidth, const TSpace& aSpace) const;
+    int MeasureColumns(const TRow& aRow, int aY, int aRight, const TSpace& aSpace, TPlaces& aPlaces) const;
+    int MeasureBesideList(const TRow& aRow, int aY, int aRight, const TSpace& aSpace, TPlaces& aPlaces) const;
+    int Fit(double aFactor);  // as dense as its height and the blocks beside it want; the height of its rows
+    int Arrange(const TSpace& aSpace);
+    void PutRows();
+    QList<TRow> fRows;
+    int fDensity = 0, fNeededDensity = 0;
 };
 
 // White with a silver outline: the blocks of a page.

@@ -11,7 +11,6 @@ public:
     int NeedHeight(int, double) override { return 1; }
 
 protected:
-    bool FollowsMoves() const override { return true; }
     void paintEvent(QPaintEvent*) override;
 
 private:

@@ -41,9 +41,6 @@ public:
     int ItemIndex() const { return currentRow(); }
     void SetItemIndex(int aIndex);
 
-protected:
-    bool FollowsMoves() const override { return true; }
-
 private:
     bool fByCode = false;
 };
@@ -60,7 +57,4 @@ public:
 class TVantoScrollBox : public QScrollArea, public TVantoControl {
 public:
     TVantoScrollBox(const char* aName, QWidget& aParent, Place aPlace = {});
-
-protected:
-    bool FollowsMoves() const override { return true; }
 };

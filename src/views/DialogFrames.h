@@ -11,17 +11,6 @@
 
 // Frames of the user dialogs.
 
-struct TFormUserDialog : TFrameManager {
-    explicit TFormUserDialog(QWidget* aOwner) : TFrameManager(aOwner) { tabSetUserDialog.hide(); }
-    VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12});
-    VANTO(TVantoTabSet2008, tabSetUserDialog, *this, {10, 10, 400, 25});
-    VANTO(TVantoPanel, PanelUserDialog, *this, {0, 0, 946, 565});
-};
-struct TFormUserDialogSmall : TFrameManager {
-    using TFrameManager::TFrameManager;
-    VANTO(TVantoPanel, PanelUserDialogSmall, *this, {0, 0, 500, 300});
-};
-
 // Large dialog: hints, two blocks of a height of their own, OK and Cancel.
 struct TAFrameUserDialog : TPageFrame {
     TAFrameUserDialog(QWidget* aOwner, const QString& aTitle, const QString& aBlock1, const QString& aBlock2,

@@ -66,66 +66,6 @@ struct TFrameMainExpertFilter : TFrameManager {
     VANTO(TVantoPanel, PnlSelectionFilter, *this, {0, 73, 985, 437});
 };
 
-// The captions of these two come with the products.
-struct TFrameExpertAxisFilter : TFrameManager {
-    explicit TFrameExpertAxisFilter(QWidget* aOwner) : TFrameManager(aOwner) {}
-    VANTO(TVantoShapePanel, PanelFilterAxis, *this, {5, 5, 352, 427});
-    VANTO(TVantoLabel, lbAxisConstruction, PanelFilterAxis, "~AxisType");
-    VANTO(TVantoComboBox, cbAxisConstruction, PanelFilterAxis);
-    VANTO(TVantoLabel, lbAxisTechnology, PanelFilterAxis, "~AxisTechnology");
-    VANTO(TVantoComboBox, cbAxisTechnology, PanelFilterAxis, {}, {61});
-    VANTO(TVantoLabel, lbProductFamily, PanelFilterAxis, "~ProductCategories");
-    VANTO(TVantoComboBox, cbProductFamilyAxis, PanelFilterAxis, {}, {218});
-    VANTO(TVantoLabel, lbAxisSize, PanelFilterAxis, "~Axis ~Size");
-    VANTO(TVantoComboBox, cbAxisSize, PanelFilterAxis, {}, {218});
-    VANTO(TVantoLabel, lbGuideHeader, PanelFilterAxis, "~Guide", Section);
-    VANTO(TVantoLabel, lbGuide, PanelFilterAxis, "~GuideGantryAxis");
-    VANTO(TVantoComboBox, cbGuideTechnology, PanelFilterAxis, {}, {80});
-    VANTO(TVantoLabel, lbSlideHeader, PanelFilterAxis, "~Slide", Section);
-    VANTO(TVantoLabel, lbSlide, PanelFilterAxis, "~Slide");
-    VANTO(TVantoComboBox, cbGuideDesign, PanelFilterAxis, {}, {77});
-    VANTO(TVantoLabel, lbMountingKitHeader, PanelFilterAxis, "~MountingKit", Section);
-};
-
-struct TFrameExpertMotorFilter : TFrameManager {
-    explicit TFrameExpertMotorFilter(QWidget* aOwner) : TFrameManager(aOwner) { lbMotorVoltage2.hide(); }
-    VANTO(TVantoShapePanel, PanelFilterMotor, *this, {5, 5, 352, 427});
-    VANTO(TVantoLabel, lbMotor, PanelFilterMotor, "~Motor", Section);
-    VANTO(TVantoLabel, lbMotorTechnology, PanelFilterMotor, "~MotorTechnology");
-    VANTO(TVantoComboBox, cbMotorTechnology, PanelFilterMotor, {}, {87});
-    VANTO(TVantoLabel, lbMotorSize, PanelFilterMotor, "~Motor ~size");
-    VANTO(TVantoComboBox, cbMotorSize, PanelFilterMotor);
-    VANTO(TVantoLabel, lbMotorOrderCode, PanelFilterMotor, "~ShopExport_7");
-    VANTO(TVantoComboBox, cbMotorOrderCode, PanelFilterMotor);
-    VANTO(TVantoLabel, lbBrake, PanelFilterMotor, "~aBrake");
-    VANTO(TVantoComboBox, rbBrake, PanelFilterMotor, {}, {92});
-    VANTO(TVantoLabel, lbMotorVoltage1, PanelFilterMotor, "~SupplyVoltage");
-    VANTO(TVantoLabel, lbMotorVoltage2, PanelFilterMotor, "~SupplyVoltage");
-    VANTO(TVantoRadioButtonList, rbStepperVoltage, PanelFilterMotor, {"24 VDC", "48 VDC"}, {185});
-    VANTO(TVantoLabel, lbGear, PanelFilterMotor, "~Gear", Section);
-    VANTO(TVantoLabel, lbGearTransmissionRatio, PanelFilterMotor, "~GearTransmissionRatio");
-    VANTO(TVantoComboBox, cbGearTransmissionRatio, PanelFilterMotor, {}, {186});
-    VANTO(TVantoLabel, lbGearOrderCode, PanelFilterMotor, "~ShopExport_7");
-    VANTO(TVantoComboBox, cbGearOrderCode, PanelFilterMotor, {}, {186});
-    VANTO(TVantoLabel, lbControler, PanelFilterMotor, "~Controller", Section);
-    VANTO(TVantoLabel, lbControlerOrderCode, PanelFilterMotor, "~ShopExport_7");
-    VANTO(TVantoComboBox, cbControlerOrderCode, PanelFilterMotor);
-};
-
-struct TFrameExpertFilterAll : TFrameManager {
-    explicit TFrameExpertFilterAll(QWidget* aOwner) : TFrameManager(aOwner) {
-        FrameExpertAxisFilter.show();
-        FrameExpertMotorFilter.show();
-    }
-    VANTO(TVantoShapePanel, PnlHints, *this, {10, -1, 250, 438});
-    VANTO(TVantoRichEdit, RichEditHintsContentsSub, PnlHints, {10, 6, 230, 350});
-    VANTO(TVantoLabel, lbCheckValidSystem, PnlHints, "", Note, {10, 370, 230, 50});
-    VANTO(TVantoPanel, pnlAxis, *this, {265, 0, 362, 437}, cLightBlue);
-    TFrameExpertAxisFilter FrameExpertAxisFilter{&pnlAxis};
-    VANTO(TVantoPanel, pnlMotor, *this, {622, 0, 363, 437}, cLightBlue);
-    TFrameExpertMotorFilter FrameExpertMotorFilter{&pnlMotor};
-};
-
 // One simulated quantity Q: caption lbQ, the red lbXQ while its limit is exceeded, lbValueQ and lbUnitQ, or a bar pbQ.
 struct TExpertRow {
     TExpertRow(const char* aQuantity, TVantoPanel& aIn, const QString& aKey, THelpMsg aHelp)

@@ -36,11 +36,10 @@ TEST(Zoom, PlacesFollowTheFactor) {
     EXPECT_EQ(label.font().pixelSize(), 17);  // 16.5
     EXPECT_EQ(still.geometry(), QRect(5, 5, 10, 10));
 
-    label.move(130, label.y());  // labels keep a new place, panels return to theirs
-    panel.resize(300, 80);
+    panel.resize(300, 80);  // only the design counts
     page.resize(1200, 800);
     gResizeBroker.SetMessage(2);
-    EXPECT_EQ(label.x(), 174);
+    EXPECT_EQ(label.x(), 132);
     EXPECT_EQ(panel.geometry(), QRect(0, 0, 400, 100));
     EXPECT_EQ(right.x(), 1000);
     EXPECT_EQ(made.geometry(), QRect(40, 80, 120, 160));
