@@ -171,6 +171,8 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
             return u"~HelpGuideTechnologyHeavy"_s;
         case 85:
             return u"~parallelKit:\r\n~Results ~onlyWith ~Spindle ~DriveTechnology"_s;
+        case 86:
+            return u"~HelpFilterFeatherKey"_s;
         case 87:
             return u"~HelpFilterMotorTechnology"_s;
         case 93:
@@ -179,6 +181,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
             return u"~max. ~CableLength = 25 m\r\n~aMotorServoAC <= 100 m: ~msgVantoOffer01\r\n"
                    "~max. ~standard ~CableLength = 20 m, ~else:\r\n"
                    "~Select ~wire ~with X- ~length (Vanto ~ProductConfigurator)"_s;
+        case 184:
         case 185:
             return u"~HelpFilterVoltages"_s;
         case 186:

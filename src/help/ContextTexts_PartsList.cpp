@@ -124,7 +124,9 @@ static QString PartText(THelpMsg aHelpMsg) {
         case 303:
             return u"~Select ~wire ~with X- ~length:\r\nVanto ~ProductConfigurator"_s;
         case 312:
-            return u"~Options: ~100_Page '~PartsList | ~SystemData'"_s;
+            return gPartsListData_Input->KindOfPartsList == TAvailablePagePartsList::PtShowPartsList
+                       ? u"~Options: ~100_Page '~PartsList | ~SystemData'"_s
+                       : QString();
         case 315:
             return u"Online PDF:\r\n     ~DataSheet"_s;
         default:
@@ -135,6 +137,7 @@ static QString PartText(THelpMsg aHelpMsg) {
 QString DisplayHelpFramePartsList(THelpMsg aHelpMsg) {
     LocateSelectedSystemResult();
     const QString text = PartText(aHelpMsg);
+    if (text.isEmpty() && aHelpMsg > 0) return {};
     const bool isAlone = aHelpMsg == 48 || aHelpMsg == 303;
     const QString list = isAlone ? QString() : ListText();
     return list.isEmpty() || text.isEmpty() ? list + text : list + u"\r\n\r\n"_s + text;

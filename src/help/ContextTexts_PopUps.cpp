@@ -37,8 +37,11 @@ static QString MotionCalculatorText(int aPage) {
                   time = u"\r\n* ~MovingTime t"_s, acceleration = u"\r\n* ~MaxAcceleration a"_s;
     const QString given[] = {stroke + speed + strokeAtSpeed, time + stroke + speed, time + stroke + acceleration},
                   found[] = {acceleration, acceleration + strokeAtSpeed, speed + strokeAtSpeed};
-    return u"\aK ~DrivingProfile: ~LfdNo %1\ak \r\n~inputData:"_s.arg(gUserSelected_Input->SelectedMpStepEdit + 1) +
-           given[aPage] + u"\r\n\r\n~DPCalc"_s + found[aPage];
+    constexpr int directDrive = 2;
+    const bool isMotorOnly = isRotary && gProductFilter_Input->AxisTechnology == directDrive;
+    return u"\aK ~DrivingProfile: ~LfdNo %1\ak \r\n"_s.arg(gUserSelected_Input->SelectedMpStepEdit + 1) +
+           (isMotorOnly ? u"~helpDPLimitsOfMotors\r\n\r\n"_s : QString()) + u"~inputData:"_s + given[aPage] +
+           u"\r\n\r\n~DPCalc"_s + found[aPage];
 }
 
 static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {

@@ -72,7 +72,9 @@ struct TFrameTorqueSpeedDiagram : TFrameManager {
 // Two blocks of read-only values.
 struct TAFrameDetails : TSubPageFrame {
     TAFrameDetails(QWidget* aOwner, const QString& aBlock1, const QString& aBlock2)
-        : TSubPageFrame(aOwner, cDetailsGrid, aBlock1, aBlock2) {}
+        : TSubPageFrame(aOwner, cDetailsGrid, aBlock1, aBlock2) {
+        LabelHintsContents.key = "~helpDetailsProductData";
+    }
 };
 
 struct TFrameDynamicData : TAFrameDetails {
@@ -81,6 +83,7 @@ struct TFrameDynamicData : TAFrameDetails {
         Together({&lbMassMomentExtern, &edMassMomentExtern, &lbmsgRigidCoupling});
         Together({&LbMaxEnvirTemp, &edMaxEnvirTemp, &LbSettingsUserDefined});
         LabelHintsContents.org.h = 210;
+        LabelHintsContents.key = "~helpDetailsDynamicData";
     }
     TVantoRichEdit& LabelHintsContentsDynData = LabelHintsContents;
     VANTO(TVantoPanel, PnlDisplayData, PnlHints, {1, 225, 248, 165}, cWhite);

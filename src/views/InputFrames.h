@@ -62,6 +62,7 @@ struct TFrameRotSystemParameter : TPageFrame {
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
         edExcentricity.SetReadOnly(true);
         LbMotionProfileType.help = {27};
+        SpeedButtonMTM.help = {46};
         HideAll({&lbFInalSpeed, &edFinalSpeed, &LineResultList});  // the next section has its own line
         Light({&lbMassMomOfInertiaMax, &edMassMomOfInertiaMax, &lbExcentricity, &edExcentricity, &LbExternalTorqueMax,
                &edExternalTorqueMax},

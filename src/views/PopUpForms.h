@@ -306,7 +306,7 @@ struct TformSub_ResultFilterController : TResultFilterFrame {
     TVantoLabel &lbBlockFilterController = LabelBlock1, &LbHintsCaption = LabelHintsCaption;
     VANTO(TVantoLabel, lbControllerVoltageServoMode, PanelBlock1, "~SupplyVoltage ~Controller (~aMotorServoAC)",
           Section);
-    VANTO(TVantoCheckListBox, cbNoOfPhasesServoMode, PanelBlock1, {"~SinglePhase", "~ThreePhase"});
+    VANTO(TVantoCheckListBox, cbNoOfPhasesServoMode, PanelBlock1, {"~SinglePhase", "~ThreePhase"}, {185});
     VANTO(TVantoLabel, lbControllerVoltageStepperMode, PanelBlock1,
           "~SupplyVoltage ~Controller QRVC-ST (~aMotorStepper)", Section);
     VANTO(TVantoCheckListBox, cbControllerVoltageStepperMode, PanelBlock1, {"24 VDC", "48 VDC"}, {185});
