@@ -4,6 +4,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "input/TAFILTERINPUTMGR.h"
+#include "model/TExpertInput.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSettingsMgr.h"
@@ -20,11 +21,18 @@ void TAFILTERINPUTMGR::WireFilterPage(TFrameManager& aPage) {
     if (auto* gear = dynamic_cast<TFrameSelFilterGear*>(&aPage)) WireGearFilter(*gear);
     if (auto* controller = dynamic_cast<TFrameControllerSelFilter*>(&aPage)) WireControllerFilter(*controller);
     if (auto* expert = dynamic_cast<TFrameSelFilterExpertOrdercode*>(&aPage)) {
-        for (auto* combo : {&expert->comboSelExpertAxisSize, &expert->comboSelSpindlePitch})
-            combo->OnChange = [] { gFilterProductDatabase->ReadCurrentDataForAxisExpertFilter(); };
-        expert->comboSelExpertMotorSize.OnChange = [] {
-            gFilterProductDatabase->ReadCurrentDataForMotorExpertFilter();
+        // Each shortens the list of order codes.
+        using T = TFILTERPRODUCTDATABASE;
+        const auto wire = [](TVantoComboBox& aCombo, QString TExpertInput::*aChoice, void (T::*aRead)()) {
+            aCombo.OnChange = [&aCombo, aChoice, aRead] {
+                gExpertInput_Input.get()->*aChoice = aCombo.ItemIndex() > 0 ? aCombo.currentText() : u"-1"_s;
+                (gFilterProductDatabase.get()->*aRead)();
+                gBroker->SetMessage(msgUpdateFilterPage);
+            };
         };
+        wire(expert->comboSelExpertAxisSize, &TExpertInput::SelAxisSize, &T::ReadCurrentDataForAxisExpertFilter);
+        wire(expert->comboSelSpindlePitch, &TExpertInput::SelSpindlePitch, &T::ReadCurrentDataForAxisExpertFilter);
+        wire(expert->comboSelExpertMotorSize, &TExpertInput::SelMotorSize, &T::ReadCurrentDataForMotorExpertFilter);
     }
 }
 

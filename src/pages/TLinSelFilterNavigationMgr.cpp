@@ -25,9 +25,15 @@ static F* SubPage() {
     return dynamic_cast<F*>(gSubFrame.data());
 }
 
+// Only those count that the other inputs admit: the page doesn't let the user take away the others.
+static bool IsOneFamilyAtMost() {
+    const QStringList& chosen = gProductFilter_Input->ActuatorNameList;
+    return std::ranges::count_if(gFilterManager->ReadAxisFamilyNameList(true),
+                                 [&](const QString& a) { return chosen.isEmpty() || chosen.contains(a); }) <= 1;
+}
+
 bool TLinSelFilterNavigationMgr::IsPageAllowed(TAvailablePageFilter aPage) {
-    if (aPage != TAvailablePageFilter::PtComponentFilter || gProductFilter_Input->ActuatorNameList.size() <= 1)
-        return true;
+    if (aPage != TAvailablePageFilter::PtComponentFilter || IsOneFamilyAtMost()) return true;
     gDialogs->ShowWarning(u"Expert - ~Selection:\r\n~Select 1 ~ProductCategories ~exclusively"_s);
     return false;
 }
@@ -46,7 +52,7 @@ void TLinSelFilterNavigationMgr::InitValuesOfFrame() {
         axis->cbSpindleTechnologyType.setVisible(hasLeadScrews);
         axis->lbServiceLifeBS.setVisible(!hasLeadScrews);
     }
-    if (SubPage<TFrameSelFilterExpertOrdercode>() && gProductFilter_Input->ActuatorNameList.size() == 1) {
+    if (SubPage<TFrameSelFilterExpertOrdercode>()) {
         if (!gFilterProductDatabase) gFilterProductDatabase = std::make_unique<TFILTERPRODUCTDATABASE>();
         gFilterProductDatabase->ReadCurrentDataForAxisExpertFilter();
         gFilterProductDatabase->ReadCurrentDataForMountKitExpertFilter();
@@ -131,7 +137,8 @@ void TLinSelFilterNavigationMgr::UpdateExpertOrderCodeFilter(TFrameSelFilterExpe
     const TFILTERPRODUCTDATABASE& offered = *gFilterProductDatabase;
     const TExpertInput& chosen = *gExpertInput_Input;
     QStringList axisCodes;
-    for (const auto& axis : offered.AxisOrdercodeProps) axisCodes += axis.ap_AxisSelectionCode;
+    for (const auto& axis : offered.AxisOrdercodeProps)
+        axisCodes += QString(axis.ap_AxisSelectionCode).replace(u"%%"_s, u"..."_s);  // any stroke
     const struct {
         TVantoComboBox& Combo;
         const QStringList& Entries;
@@ -147,6 +154,11 @@ void TLinSelFilterNavigationMgr::UpdateExpertOrderCodeFilter(TFrameSelFilterExpe
                   {aFrame.comboSelOrderCodeCtrl, offered.CONTROLSelectionCODE, chosen.SelCtlrOrderCode}};
     for (const auto& [combo, entries, selected] : combos) {
         combo.SetItems(entries);
+        if (entries.value(0).startsWith(u'~')) combo.setItemText(0, TranslateCapitalized(entries[0]));
         if (!entries.isEmpty()) combo.SetItemIndex(qMax(0, int(entries.lastIndexOf(selected))));
     }
+    // Gear unit and controller have pages of their own.
+    HideAll({&aFrame.lbGear, &aFrame.lbGearTransmissionRatio, &aFrame.comboSelExpertGearRatio, &aFrame.lbOrderCodeGear,
+             &aFrame.comboSelOrderCodeGear, &aFrame.lbController, &aFrame.lbOrderCodeController,
+             &aFrame.comboSelOrderCodeCtrl});
 }

@@ -16,6 +16,8 @@ using namespace Qt::Literals::StringLiterals;
 
 constexpr QStringView Choose = u"~ShopExportSettings_Choose";
 
+static bool IsChosen(const QString& aText) { return !aText.isEmpty() && aText != u"-1" && aText != Choose; }
+
 static void AddNew(QStringList& aList, const QString& aText) {
     if (!aList.contains(aText)) aList += aText;
 }
@@ -52,8 +54,7 @@ void TFILTERPRODUCTDATABASE::ReadCurrentDataForAxisExpertFilter() {
 
     QStringList wanted;
     const auto want = [&](const QString& aColumn, const QString& aChosen) {
-        if (!aChosen.isEmpty() && aChosen != u"-1" && aChosen != Choose)
-            wanted += aColumn + u" = "_s + SqlNumber(aChosen);
+        if (IsChosen(aChosen)) wanted += aColumn + u" = "_s + SqlNumber(aChosen);
     };
     want(u"ZYL_DURCH_MECHDATA"_s, gExpertInput_Input->SelAxisSize);
     want(u"SPINDEL_ST_MECHDATA"_s, gExpertInput_Input->SelSpindlePitch);
@@ -106,7 +107,8 @@ void TFILTERPRODUCTDATABASE::ReadCurrentDataForMotorExpertFilter() {
     for (; !motors.GetEof(); motors.Next()) {
         const QString name = motors.Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString();
         const QString flange = motors.Field_Get(u"FLANSCH_MOTDAT"_s).GetAsString();
-        AddNew(MOTORSelectionCODE, name);
+        const QString& size = gExpertInput_Input->SelMotorSize;
+        if (!IsChosen(size) || size == flange) AddNew(MOTORSelectionCODE, name);
         if (!name.isEmpty() && !name.contains(u"integrated") && !flange.isEmpty()) AddNew(MOTORSIZEMODE, flange);
     }
     motors.First();

@@ -193,10 +193,15 @@ TEST_F(FilterPage, OrderCodesAreForOneFamily) {
     tabs.SetTabIndex(orderCodes);
     EXPECT_EQ(Told().size(), 1);
     EXPECT_EQ(tabs.TabIndex(), orderCodes);
-    const auto& frame = dynamic_cast<TFrameSelFilterExpertOrdercode&>(*gSubFrame);
+    auto& frame = dynamic_cast<TFrameSelFilterExpertOrdercode&>(*gSubFrame);
     EXPECT_GT(frame.comboSelOrderCodeMotor.count(), 1);
     EXPECT_GT(frame.comboSelExpertMotorSize.count(), 1);
     EXPECT_EQ(frame.comboSelExpertMotorSize.ItemIndex(), 0);
+    const int all = frame.comboSelOrderCodeMotor.count();
+    frame.comboSelExpertMotorSize.SetItemIndex(1);
+    emit frame.comboSelExpertMotorSize.activated(1);
+    EXPECT_LT(frame.comboSelOrderCodeMotor.count(), all);
+    EXPECT_EQ(frame.comboSelExpertMotorSize.ItemIndex(), 1);
     gProgramStatus.UseVantoExpertFuncs = false;
     gFilterProductDatabase.reset();
 }
