@@ -29,6 +29,7 @@ public:
     static double ConvertDefaultInputValueIntoSi(int aQuantity, double aValue);
     static QString FloatToStrStdValue(int aQuantity, double aValue, bool aConvert = true);        // 0.0125 m → "12.5"
     static QString FloatToStrStdValueAndQty(int aQuantity, double aValue, bool aConvert = true);  // "12.5 mm"
+    static std::pair<QString, QString> SplitUnit(const QString& aText);                           // "2.5", "lbf in"
     // Always aDecimals digits.
     static QString FloatToStrExactValue(int aQuantity, int aDecimals, double aValue, bool aConvert = true);
     static QString FloatToStrExactValueAndQty(int aQuantity, int aDecimals, double aValue, bool aConvert = true);

@@ -25,10 +25,14 @@ static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType:
 
 // ---- ranges
 
+static QString TextInUnitOf(const TInputValue& aInput, double aFactored) {
+    return FloatToStrDecimals(3, true, aFactored) + u' ' + aInput.GetUnitText();
+}
+
 // In the unit of the input. A limit is rounded inwards: who types it is never refused.
 static QString RangeText(const TInputValue& aInput, const TInputRange& aRange, const QString& aCaption) {
     constexpr double last = 1000, tiny = 1e-6;  // three decimals
-    const auto text = [&](double aValue) { return FloatToStrDecimals(3, true, aValue) + u' ' + aInput.GetUnitText(); };
+    const auto text = [&](double aValue) { return TextInUnitOf(aInput, aValue); };
     const double min = std::ceil(aRange.Min * aInput.Factor() * last - tiny) / last,
                  max = std::floor(aRange.Max * aInput.Factor() * last + tiny) / last;
     return u"~msgNoMatchOfSelValue: %1\r\n\r\n~msgAdhere2Range:\r\n%2 %3 %4"_s.arg(
@@ -40,14 +44,12 @@ static QString RepetitionAccuracyText() {
     constexpr double fine = 1e-5;  // m
     const TInputValue& accuracy = gMotionTask_Input->RepetitionAccuracy;
     const TProductFilter_Input& filter = *gProductFilter_Input;
-    const auto length = [](double aLength) { return Text(QtyLength, aLength); };
-    QString text;
-    if (!RepetitionAccuracyRange().Contains(accuracy.Value))
-        text = u"~msgNoMatchOfSelValue: %1\r\n~msgAdhere2Range:\r\n~RepeatingPrecision >= %2\r\n"_s.arg(
-            length(accuracy.Value), length(accuracy.Min));
+    const auto length = [&](double aLength) { return TextInUnitOf(accuracy, aLength * accuracy.Factor()); };
     const double best = accuracy.Value < fine ? accuracy.Min : fine;
-    text += u"~RepeatingPrecision = "_s + length(best) +
-            (IsFloatEqual(accuracy.Value, best) ? QString() : u" .. "_s + length(accuracy.Value));
+    const QString text = RepetitionAccuracyRange().Contains(accuracy.Value)
+                             ? u"~RepeatingPrecision = "_s + length(best) +
+                                   (IsFloatEqual(accuracy.Value, best) ? QString() : u" .. "_s + length(accuracy.Value))
+                             : RangeText(accuracy, RepetitionAccuracyRange(), u"~RepeatingPrecision"_s);
     if (!filter.IsGuideAllowed) return text;
     return text + (filter.IsGantry()
                        ? u"\r\n(~highestPrecision ~GantryAxis:\r\n%1 .. %2 (~Type VQTC, VQTF))"_s.arg(

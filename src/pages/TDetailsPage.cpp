@@ -83,9 +83,9 @@ struct TRow {
 };
 void ShowRows(std::initializer_list<TRow> aRows) {
     for (const auto& [caption, value, text] : aRows) {
-        const auto unit = text.lastIndexOf(u' ');
-        value.SetText(text.left(unit));
-        if (unit >= 0) value.SetBtnCaption(text.mid(unit + 1));
+        const auto [number, unit] = TUnitsOfMeasure::SplitUnit(text);
+        value.SetText(number);
+        if (!unit.isEmpty()) value.SetBtnCaption(unit);
         caption.setHidden(text.isEmpty());
         value.setHidden(text.isEmpty());
     }

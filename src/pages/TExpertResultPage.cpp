@@ -45,9 +45,9 @@ void TExpertResultPage::Created() {
 }
 
 static void Show(TExpertValue& aRow, const QString& aText) {
-    const auto unit = aText.lastIndexOf(u' ');
-    aRow.lbValue.SetCaption(aText.left(unit));
-    aRow.lbUnit.SetCaption(unit < 0 ? QString() : aText.mid(unit + 1));
+    const auto [number, unit] = TUnitsOfMeasure::SplitUnit(aText);
+    aRow.lbValue.SetCaption(number);
+    aRow.lbUnit.SetCaption(unit);
     for (auto* label : {&aRow.lb, &aRow.lbValue, &aRow.lbUnit}) label->setHidden(aText.isEmpty());
 }
 

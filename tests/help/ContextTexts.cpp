@@ -121,4 +121,14 @@ TEST_F(ContextTexts, NameTheLimitsOfInputs) {
         EXPECT_FALSE(c.Range().Contains(c.Max * 1.01)) << c.Number;
     }
     EXPECT_FALSE(MovedMassRange().Contains(0));
+
+    TInputValue& accuracy = task.RepetitionAccuracy;
+    accuracy.Min = 5e-6;
+    accuracy.Value = 1e-6;
+    for (const auto& [unit, text] : {std::pair{TUnitOfMeasure::SI, "\r\n0.005 mm <= Repetition accuracy\r\n"},
+                                     {TUnitOfMeasure::USA, "\r\n0.197 mil <= Repetition accuracy\r\n"}}) {
+        accuracy.AdaptUnitOfMeasure(unit);
+        const QString found = gTranslateEngine->Translate(CreateCommonLinearHelp(50));
+        EXPECT_TRUE(found.contains(text)) << qPrintable(found);
+    }
 }
