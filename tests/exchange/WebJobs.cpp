@@ -209,10 +209,22 @@ TEST_F(WebJobs, FillTheBasket) {
     ASSERT_EQ(Told.size(), 1);
     EXPECT_TRUE(Told[0].contains("~BrakingResistor\r\n  ~Row 3"));
 
+    // One of the accessories that a controller needs.
+    Set({{"ShopControllerOption", "-C5"}, {"ShopControllerAccessories", "JZH=8000048;JZB=8000038"}});
+    gPartsList->Clear();
+    Add(PcBrakeResistor, "", "R");
+    Add(PcControl, "4000037", "QRVC-ST-C5");
+    Web->AddToBasket();
+    EXPECT_TRUE(Told.value(1).contains("~BrakingResistor") && Told.value(1).contains("\t- JZB \t 8000038"));
+    Add(PcAccessory, "8000038", "JZB");
+    Web->AddToBasket();
+    EXPECT_FALSE(Told.value(2).contains("~PleaseNote"));
+    EXPECT_EQ(Browser.Pages.size(), 3);
+
     Add(PcAccessory, "", "unknown");
     Web->AddToBasket();
-    EXPECT_EQ(Browser.Pages.size(), 1);
-    EXPECT_TRUE(Told.value(1).contains("~Select ~ShopExport_2: ~Row 5\r\n  -> unknown"));
+    EXPECT_EQ(Browser.Pages.size(), 3);
+    EXPECT_TRUE(Told.value(3).contains("~Select ~ShopExport_2: ~Row 4\r\n  -> unknown"));
 }
 
 TEST_F(WebJobs, TellTheStatisticsNoName) {

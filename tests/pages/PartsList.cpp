@@ -1,10 +1,13 @@
+#include <QBuffer>
 #include "database/IADSDatabase.h"
 #include "exchange/TWebAccess.h"
 #include "model/TPartsListData.h"
+#include "model/TProxySettings.h"
 #include "model/TResultStatus.h"
 #include "pages/PagesWorld.h"
 #include "partslist/PartsListActions.h"
 #include "partslist/TPartslistMgr.h"
+#include "support/TWebServer.h"
 #include "views/PartsListFrames.h"
 #include "views/ResultFrames.h"
 
@@ -141,6 +144,39 @@ TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {
     EXPECT_EQ(page.fg_AccessoriesFilteredGrid.RowCount(), 8);
     Click(page.fg_AccessoriesFilteredGrid, 1, 1);
     EXPECT_TRUE(shown().endsWith(" = JYZ-S"));
+}
+
+// The maker's server answers when the user has gone on.
+TEST_F(PartsListPage, PicturesComeLater) {
+    TWebServer server;
+    QFile config(gDatabase->GetLocaluserPathVersion() + "config.json");
+    ASSERT_TRUE(config.open(QIODevice::WriteOnly));
+    config.write(R"({"KyrelConfigs": {"WebSite": ")" + server.Url().toUtf8() +
+                 R"(", "CatalogueFolder": "a", "PicturePage": "b", "PictureName": "c"}})");
+    config.close();
+    gProxySettings = CreateProxySettings();
+    TProxyChoice direct;
+    direct.prx_ProxyOption = 1;
+    gProxySettings->SetChoice(direct);
+    QImage picture(3, 2, QImage::Format_RGB32);
+    QBuffer png;
+    picture.save(&png, "PNG");
+    server.Answer = [&](auto&) { return TWebServer::Text("200 OK", png.data()); };
+    Show("DRV_TYP_MECHDATA = '1111'");
+    const int top = Parts().RiEditHintsContents.org.y;
+    ASSERT_TRUE(WaitFor([] { return !Parts().ImgPartsList.isHidden(); }));
+    EXPECT_GT(Parts().RiEditHintsContents.org.y, top);
+
+    bool isLeft = false;
+    server.Answer = [&](auto&) {
+        if (!std::exchange(isLeft, true))
+            for (const int page : {PgResults, PgPartsList}) GoTo(page);
+        return TWebServer::Text("200 OK", png.data());
+    };
+    Click(Parts().fg_PartsListGrid, 4, 2);
+    ASSERT_TRUE(WaitFor([&] { return isLeft && !Parts().ImgPartsList.isHidden(); }));
+    gWebAccess.reset();
+    gProxySettings.reset();
 }
 
 }  // namespace
