@@ -10,6 +10,7 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "exchange/TSimulationThread.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IReport.h"
 #include "interfaces/IVelmora.h"
 #include "model/TMotionProfileListMgr.h"
@@ -17,6 +18,7 @@
 #include "reports/ReportActions.h"
 #include "results/ResultTables.h"
 #include "views/MainPages.h"
+#include "views/ResultFrames.h"
 
 namespace {
 
@@ -31,13 +33,14 @@ public:
         EnableMainPage(PgResults);
         gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
         EXPECT_TRUE(WaitFor([] { return ActivePageId() == PgResults && IsResultAvailable(); }));
+        Hints();
         gProgramStatus.PrintDocumentation = (1 << int(TDocuType::DtResultList)) - 1;
         Measure("report of 40 steps", [] { EXPECT_TRUE(BuildReport()); });
         Measure("its PDF", [&] { gVelmora->GetReport().StartPDFExport(Installation.InstallPath() + "r.pdf", false); });
         gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgSystemParameter));
     }
     void TestBody() override {
-        EXPECT_TRUE(WaitForCount());
+        EXPECT_TRUE(WaitForCount() && WaitFor([] { return !Page().LabelHintsContents.Text().contains("---"); }));
         const QString first = Page().LabelHintsContents.Text();
         Measure("counts after an input", [&] {
             Enter(Page().EdMaxMovedMass, "60");
@@ -72,6 +75,18 @@ private:
     void End() {
         Window->close();
         Window.reset();
+    }
+    static void Hints() {  // as when the mouse moves over the results
+        const auto& page = dynamic_cast<TFrameMainLinearResult&>(*gMainFrame);
+        const std::initializer_list<const TVantoControl*> controls{&page.edMaxMovedMass, &page.imgWarningSignHints,
+                                                                   &page.edRepetitionAccuracy, nullptr};
+        Measure("100 hints of the results", [&] {
+            for (int i = 0; i < 25; ++i)
+                for (const auto* control : controls) {
+                    gContextHelp->ManageHelp(control);
+                    QCoreApplication::processEvents();
+                }
+        });
     }
     static void Scroll() {
         QWidget page;

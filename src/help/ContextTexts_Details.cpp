@@ -84,7 +84,7 @@ QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg) {
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     switch (aHelpMsg) {
         case 287:
-            return u"~helpDtlMTMtranslatory.\r\n\r\n~With ~Max. ~MovedMass: ~DrivingProfile"_s;
+            return u"~helpDtlMTMtranslatory.\r\n\r\n~With ~Max ~MovedMass: ~DrivingProfile"_s;
         case 288:
             return RotatingInertiaText();
         case 289:

@@ -12,7 +12,7 @@ public:
 protected:
     void UpdateValues(const TMotionTimes& aTimes) override {
         Show(edUsableLength, QtyLength, gMpManager->GetMpTableMaxStroke());
-        Show(edRepetitionAccuracy, QtyLength, gMotionTask_Input->RepetitionAccuracy.Value);
+        Show(edRepetitionAccuracy, QtyAccuracy, gMotionTask_Input->RepetitionAccuracy.Value);
         Show(edMaxMovedMass, QtyMass, gMpManager->GetMpTableMaxMovingMass());
         Show(edExternalForceMax, QtyForce, gMpManager->GetMpTableMaxForce());
         Show(edMovingAndPauseTime, QtyTime, aTimes.TravelTime + aTimes.PauseTime);

@@ -72,7 +72,7 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
     }
     if (mass > 0) row[u"MaxMovingMassMax"_s] = Value(QtyMass, mass);
     row[u"UsableLength"_s] = Value(QtyLength, length);
-    row[u"RepetitionAccuracy"_s] = Value(QtyLength, accuracy);
+    row[u"RepetitionAccuracy"_s] = Value(QtyAccuracy, accuracy);
     return row;
 }
 
@@ -118,7 +118,7 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
     aRow.insert({{u"UsableLengthMax"_s, Value(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
                  {u"MovingMassMax"_s, Value(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
-                 {u"RepetitionAccuracyMin"_s, Value(QtyLength, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
+                 {u"RepetitionAccuracyMin"_s, Value(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
                  {u"ExternalForce"_s, Value(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
 }
 

@@ -157,7 +157,7 @@ TAxisTexts GetAxisTexts() {
     }
     texts.Inertia = SlideInertiaText(CalcMassMomentOfInertia(MiLinearProduct));
     texts.Stroke = Mech(u"MAX_HUB"_s, QtyLength, cMm);
-    texts.RepetitionAccuracy = Mech(u"WIEDERHOL"_s, QtyLength, cMm);
+    texts.RepetitionAccuracy = Mech(u"WIEDERHOL"_s, QtyAccuracy, cMm);
     texts.ShaftTorque = Mech(u"M_MAX_K"_s, QtyTorque);
     texts.FeedConstant = FeedConstantText();
     if (axis->IsToothbelt())

@@ -226,7 +226,7 @@ void SetCaptions(TFrameProductDataAxis& aFrame) {
     SetKey(aFrame.LbUsableLengthMax,
            u"~Displacement, ~maximal (%1-%2)"_s.arg(mechanics.NameAsString(), mechanics.ZylDurchAsString()));
     if (axis) SetKey(aFrame.LabelBlock2, axis->IsScrew() ? u"~Spindle"_s : u"~Pinion"_s);
-    SetUnits({{&aFrame.edRepetitionAccuracy, qLength},
+    SetUnits({{&aFrame.edRepetitionAccuracy, QtyAccuracy},
               {&aFrame.edMaxMoment, qTorque},
               {&aFrame.edInertiaSpindlePinion, qInertia},
               {&aFrame.edFeedConstant, qLength},
