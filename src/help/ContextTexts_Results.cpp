@@ -47,7 +47,7 @@ QString StrokeText() {
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     if (!axis) return {};
     return u"~Attention: ~Axis (%1)\r\n%2\r\n%3\r\n* %4"_s.arg(Text(QtyLength, Result(u"DRIVESTROKE_"_s)), axis->PartNo,
-                                                               axis->OrderCodeResultCaption(), axis->Designation);
+                                                               axis->ShownOrderCode(), axis->Designation);
 }
 
 }  // namespace

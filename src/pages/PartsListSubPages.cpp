@@ -72,21 +72,18 @@ void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirs
     for (const TWebLink& link : aLinks) pictures.append({picture(link.Picture), picture(link.Picture + 1)});
     const auto show = [&](int aRow, const IPartsListItem& aItem) {
         using enum TPartsListComponent;
-        const QString& caption = aItem.OrderCodeResultCaption();
         const bool isOpen = aItem.PartNo.isEmpty() && aItem.TypeOfComponent != PcGear &&
                             aItem.TypeOfComponent != PcBrakeResistor;  // to be chosen among the options
         QList<TCellSettings> cells(aFirstCol - 1);
-        cells +=
-            QList<TCellSettings>{{.Text = aRow ? QString::number(aRow) : QString(), .TextAlignment = Qt::AlignHCenter},
-                                 {.Text = isOpen ? u"..."_s : TranslateCapitalized(aItem.PartNo),
-                                  .TextAlignment = isOpen ? Qt::AlignHCenter : Qt::AlignRight,
-                                  .Helpmessage = 231},
-                                 {.Text = TranslateCapitalized(aItem.Quantity), .TextAlignment = Qt::AlignHCenter},
-                                 {.Text = TranslateCapitalized(aItem.UnitOfQty), .TextAlignment = Qt::AlignHCenter},
-                                 {.Text = aRow ? (caption.isEmpty() || aItem.IsJQX() ? aItem.OrderCode() : caption)
-                                               : TranslateCapitalized(aItem.OrderCode()),
-                                  .Helpmessage = 312},
-                                 {.Text = TranslateCapitalized(aItem.Designation), .Helpmessage = 313}};
+        cells += QList<TCellSettings>{
+            {.Text = aRow ? QString::number(aRow) : QString(), .TextAlignment = Qt::AlignHCenter},
+            {.Text = isOpen ? u"..."_s : TranslateCapitalized(aItem.PartNo),
+             .TextAlignment = isOpen ? Qt::AlignHCenter : Qt::AlignRight,
+             .Helpmessage = 231},
+            {.Text = TranslateCapitalized(aItem.Quantity), .TextAlignment = Qt::AlignHCenter},
+            {.Text = TranslateCapitalized(aItem.UnitOfQty), .TextAlignment = Qt::AlignHCenter},
+            {.Text = aRow ? aItem.ShownOrderCode() : TranslateCapitalized(aItem.OrderCode()), .Helpmessage = 312},
+            {.Text = TranslateCapitalized(aItem.Designation), .Helpmessage = 313}};
         for (int i = 0; i < aLinks.size(); ++i)
             cells.append({.Text = aRow ? QString() : aLinks[i].Caption,
                           .TextAlignment = Qt::AlignHCenter,

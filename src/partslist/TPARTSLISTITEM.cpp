@@ -41,6 +41,10 @@ void TPARTSLISTITEM::SetOrderCodeResultCaption(const QString& aValue) {
                                                                    : aValue;
 }
 
+const QString& TPARTSLISTITEM::ShownOrderCode() const {
+    return fOrderCodeResultCaption.isEmpty() || IsJQX() ? fOrderCode : fOrderCodeResultCaption;
+}
+
 // --- product family
 
 TProductFamilyType TPARTSLISTITEM::CreateProductFamily(const QString& aTypeCode) const {

@@ -45,6 +45,8 @@ public:
     void SetOrderCode(const QString& aValue);
     const QString& OrderCodeResultCaption() const { return fOrderCodeResultCaption; }  // as the results show it
     void SetOrderCodeResultCaption(const QString& aValue);
+    // As lists and papers show it; that of a drive package with its cable and controller, or nobody could order it.
+    const QString& ShownOrderCode() const;
     QString AdaptAxisOrderCode(QString aValue) const;
     QString ReplaceStrokePlaceholder(QString aValue) const;
 
@@ -87,7 +89,6 @@ public:
     bool IsSpindleBallWithCentralSupport() const { return IsAxis() && DrvTyp.IsSpindleBallWithCentralSupport(); }
     bool IsSpindleBallRace() const { return IsAxis() && DrvTyp.IsSpindleBallRace(); }
     bool IsBallScrew() const { return IsAxis() && DrvTyp.IsBallScrew(); }
-    bool IsBallScrewWithoutGuide() const { return IsBallScrew() && !IsWithGuide(); }
     bool IsScrew() const { return IsAxis() && DrvTyp.IsScrew(); }
 
     // --- motor, also the one built into an axis; gear unit, braking resistor

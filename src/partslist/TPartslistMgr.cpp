@@ -41,6 +41,14 @@ void TPartslistMgr::DeletePartslistItem(const std::shared_ptr<IPartsListItem>& a
 
 void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption,
                                              bool aIsAccessoriesList) {
+    if (aIsAccessoriesList && !gPartsList->ItemFromPartslist(aOption.PartNo)) {  // an ordered accessory changes too
+        const auto ordered = std::ranges::find(gPartsList->List(), aItem.PartNo, &IPartsListItem::PartNo);
+        if (ordered != gPartsList->List().end()) {
+            (*ordered)->replaceWith(aOption);
+            CheckValidityOfAccsInPartsList();
+            Changed();
+        }
+    }
     aItem.replaceWith(aOption);
     aItem.HasAccessories = AccessoriesManager.AccessoriesExistForPart(aItem.getPartNumberIncludingOptions());
     if (aIsAccessoriesList) {

@@ -65,14 +65,14 @@ bool TPartslistMgr::MarkAccessoriesListItemFromProject() {
     return true;
 }
 
-// Chosen cables of the page follow the motor cable length.
+// Cables on offer follow the motor cable length; those that are ordered stay.
 void TPartslistMgr::CheckSelectedAccessoriesCableLength() {
     const auto isWanted = [](const std::shared_ptr<IPartsListItem>& aItem) {
         return IsFloatEqual(StrToFloatAnySep(CopyToNthChar(aItem->ac_CableLength, u" "_s, 1)),
                             gMotionTask_Input->MotorCableLength.Value);
     };
     for (const auto& accessory : GetSelectedAccessoriesList().List()) {
-        if (isWanted(accessory)) continue;
+        if (isWanted(accessory) || accessory->ac_SelectedAcc()) continue;
         const auto option = std::ranges::find_if(accessory->OrderCodeOptions, isWanted);
         if (option != accessory->OrderCodeOptions.end()) ReplacePartsListItemWith(*accessory, **option, true);
     }

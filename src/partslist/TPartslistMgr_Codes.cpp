@@ -22,7 +22,7 @@ QString TPartslistMgr::GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsLis
         return isContained ? gTranslateEngine->Translate(u"~integrated"_s) : QString();
     }
     const QString code = aOrderCodeType == OtDetailed ? item->OrderCode()
-                         : aOrderCodeType == OtResult ? item->OrderCodeResultCaption()
+                         : aOrderCodeType == OtResult ? item->ShownOrderCode()
                                                       : item->OrderCodeSapQuzar;
     return code.contains(gTranslateEngine->Translate(u"~SpecialDesign"_s)) ? item->OrderCode() : code;
 }

@@ -226,7 +226,8 @@ void TAReportDataManager::WriteZD_GeneralData() {
         using H = TAHELPMESSAGES;
         const auto axis = Item(PcAxis), motor = Item(PcMotor);
         if (axis && !IsRotary()) {
-            if (axis->IsBallScrewWithoutGuide())
+            row[u"lbHintsDetailsMpGeneral"_s] = H::CreateHelpMessageResMpDetails(TResMpDetailHintType::ResMpHintMp);
+            if (axis->IsBallScrew())
                 row[u"lbHintsDetailsMpAxis"_s] = H::CreateHelpMessageResMpDetails(TResMpDetailHintType::ResMpHintAxis);
             if (axis->IsWithBallBearing() && gDataManager->IsWithGuideCalculation())
                 row[u"lbHintsDetailsMpGuide"_s] =
@@ -258,7 +259,10 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
                          {u"lbPriceExpectation"_s, u"~PriceExpectation"_s},
                          {u"lbDeliveryDate"_s, u"~DeliveryDate"_s},
                          {u"lbCompetition"_s, u"~Model"_s},
-                         {u"lbRemarks"_s, u"~Remarks"_s}});
+                         {u"lbRemarks"_s, u"~Remarks"_s},
+                         {u"lbFRTitle7"_s, u"~FRTitle7"_s}});
+    row[u"GuideIntegrated"_s] = u"X"_s;
+    fRun.SetVisible(u"linesSpecification"_s, isRotary);  // nothing to choose from: the customer writes
     if (isRotary) {
         row.insert(Captions({{u"lbGuideIntegrated"_s, u"~GuideoF"_s}}));
     } else if (gProductFilter_Input->IsGuideAllowed && gDataManager->IsWithGuideCalculation()) {
@@ -285,9 +289,7 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
                        gProductFilter_Input->IsGuideAllowed ? u"~Simulation ~Without ~guide"_s : u"~GuideOF"_s}}));
     }
     if (!isRotary) {
-        row[u"GuideIntegrated"_s] = u"X"_s;
-        row.insert(Captions({{u"lbFRTitle7"_s, u"~FRTitle7"_s},
-                             {u"lbSelectMotor1"_s, u"~SelectMotor1"_s},
+        row.insert(Captions({{u"lbSelectMotor1"_s, u"~SelectMotor1"_s},
                              {u"lbSelectMotor2"_s, u"~SelectMotor2"_s},
                              {u"lbSelectMotor3"_s, u"~SelectMotor3"_s},
                              {u"lbCouplingFlange"_s, u"~Coupling / ~Flange ~ForeignMotor"_s},

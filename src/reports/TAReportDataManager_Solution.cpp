@@ -45,7 +45,7 @@ QString TAReportDataManager::WarningText() const {
     if (notes <= 0) return {};
     const auto axis = Item(PcAxis);
     const QString stroke = axis ? u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo +
-                                      u":\r\n"_s + axis->OrderCodeResultCaption() + u", "_s + axis->Designation
+                                      u":\r\n"_s + axis->ShownOrderCode() + u", "_s + axis->Designation
                                 : QString();
     constexpr int holding = 1 + 2 + 4;
     const std::pair<int, QString> texts[]{
@@ -184,7 +184,7 @@ void TAReportDataManager::WriteZD_PartsList() {
         return TRow{{u"PartNumber"_s, translated(a.PartNo)},
                     {u"Quantity"_s, translated(a.Quantity)},
                     {u"UnitOfQty"_s, gTranslateEngine->Translate(a.UnitOfQty)},
-                    {u"OrderCode"_s, a.OrderCodeResultCaption().isEmpty() ? a.OrderCode() : a.OrderCodeResultCaption()},
+                    {u"OrderCode"_s, a.ShownOrderCode()},
                     {u"Designation"_s, translated(a.Designation)}};
     };
     TPARTSLISTITEM head(gUserSettingsMgr->UnitOfMeasure());
@@ -241,7 +241,7 @@ void TAReportDataManager::WriteZD_Systemdata() {
 void TAReportDataManager::WriteZD_DiagramData() {
     TRow row = Captions({{u"lbTotalValues"_s, u"~Total"_s},
                          {u"lbMaximumValues"_s, u"~Maximal"_s},
-                         {u"lbSpeed"_s, u"~Speed"_s},
+                         {u"lbSpeed"_s, IsRotary() ? u"~AngularSpeed"_s : u"~Speed"_s},
                          {u"lbAcceleration"_s, u"~Acceleration"_s},
                          {u"lbDeceleration"_s, u"~Deceleration"_s}});
     if (IsActiveMpDetail()) row.insert(Captions({{u"lbMotionProfileMode"_s, u"~DrivingProfileDetailed, ~All_01"_s}}));
@@ -348,7 +348,7 @@ void TAReportDataManager::WriteZD_DynamicData() {
                 {u"MaxRotSpeedMotor"_s, texts.MotorSpeed},
                 {u"MomentAcc"_s, texts.MotorTorque},
                 {u"MomentEffective"_s,
-                 isStepper ? gDatabase->GetZd_Result()->Field_Get(u"voltage_"_s).GetAsString() + u" V DC"_s
+                 isStepper ? gDatabase->GetZd_Result()->Field_Get(u"voltage_"_s).GetAsString() + u" VDC"_s
                            : texts.MotorTorqueEffective},
                 {u"PowerMaxCalc"_s, texts.PowerMax},
                 {u"CurrentMaxCalc"_s, texts.CurrentMax},
@@ -413,7 +413,7 @@ void TAReportDataManager::WriteZD_ProductData() {
                              {u"lbVoltageZKS"_s, u"~IntermediateCircuitVoltage"_s}}));
         row[u"TorqueMax"_s] = motorTexts.PeakTorque;
         row[u"CurrentMaxMotor"_s] = motorTexts.PeakCurrent;
-        row[u"VoltageZKS"_s] = controllerText(u"ZKS"_s) + u" V DC"_s;
+        row[u"VoltageZKS"_s] = controllerText(u"ZKS"_s) + u" VDC"_s;
     } else {
         if (!motorTexts.Speed.isEmpty())
             row.insert(
@@ -451,8 +451,8 @@ void TAReportDataManager::WriteZD_ProductData() {
     }
     row.insert(Captions({{u"lbPowerSection"_s, power}}));
     row.insert({{u"ControlerOrdercode"_s, OrderCode(PcControl)},
-                {u"LogicSection"_s, GetLogicVoltageText() + u" V DC"_s},
-                {u"PowerSection"_s, mains + (mains == u"230" || mains == u"400" ? u" V AC"_s : u" V DC"_s)},
+                {u"LogicSection"_s, GetLogicVoltageText() + u" VDC"_s},
+                {u"PowerSection"_s, mains + (mains == u"230" || mains == u"400" ? u" VAC"_s : u" VDC"_s)},
                 {u"RatedCurrentControl"_s, controllerValue(u"I_NENN"_s, QtyCurrent)},
                 {u"CurrentMaxControl"_s, controllerValue(u"I_MAX"_s, QtyCurrent)}});
     const TBrakeResistorTexts external = GetExternalBrakeResistorTexts(), internal = GetInternalBrakeResistorTexts();

@@ -322,19 +322,37 @@ QString TReportBlocks::Caption(const QDomElement& aTable, const QDomElement& aCo
                : fData.Text(aTable.attribute(u"head"_s), 0, aColumn.attribute(u"field"_s));
 }
 
-std::shared_ptr<const TReportStrip> TReportBlocks::TableHead(const QDomElement& aTable,
-                                                             const QVector<QDomElement>& aColumns,
-                                                             const QVector<double>& aWidths) const {
-    QVector<TCell> cells;
-    for (const auto& column : aColumns) {
-        QStringList lines = Caption(aTable, column).split(u'\n');
-        for (int row = 0; row < Number(aTable, u"head-rows"_s); ++row)
-            lines += fData.Text(aTable.attribute(u"data"_s), row, column.attribute(u"field"_s)).split(u'\n');
-        lines.removeIf(IsEmpty);
-        cells.append({lines.join(u'\n'),
-                      {Number(aTable, u"size"_s, 7.5), true, Qt::black, column.attribute(u"align"_s, u"left"_s)}});
+TReportBlocks::TCell TReportBlocks::HeadCell(const QDomElement& aTable, const QDomElement& aColumn) const {
+    QStringList lines = Caption(aTable, aColumn).split(u'\n');
+    for (int row = 0; row < Number(aTable, u"head-rows"_s); ++row)
+        lines += fData.Text(aTable.attribute(u"data"_s), row, aColumn.attribute(u"field"_s)).split(u'\n');
+    lines.removeIf(IsEmpty);
+    return {lines.join(u'\n'),
+            {Number(aTable, u"size"_s, 7.5), true, Qt::black, aColumn.attribute(u"align"_s, u"left"_s)}};
+}
+
+// Columns with long words take from the others what they need: no caption is torn as long as there is room.
+void TReportBlocks::FitWords(const QVector<TCell>& aHead, QVector<double>& aWidths) const {
+    QVector<double> least;
+    double missing = 0, spare = 0;
+    for (int i = 0; i < aHead.size(); ++i) {
+        static const QRegularExpression space(u"\\s+"_s);
+        const QFontMetricsF font(Font(aHead[i].Look));
+        double longest = 0;
+        for (const QString& word : aHead[i].Text.split(space))
+            longest = std::max(longest, font.horizontalAdvance(word) / TReportDocument::cFontPixels);
+        least += longest + 2 * cMargin + 0.1;
+        missing += std::max(0.0, least[i] - aWidths[i]);
+        spare += std::max(0.0, aWidths[i] - least[i]);
     }
-    auto head = std::make_shared<TReportStrip>(Row(cells, aWidths, cHeadPad, 6));
+    if (missing == 0 || missing > spare) return;
+    for (int i = 0; i < aWidths.size(); ++i)
+        aWidths[i] = aWidths[i] < least[i] ? least[i] : aWidths[i] - (aWidths[i] - least[i]) * missing / spare;
+}
+
+std::shared_ptr<const TReportStrip> TReportBlocks::TableHead(const QVector<TCell>& aCells,
+                                                             const QVector<double>& aWidths) const {
+    auto head = std::make_shared<TReportStrip>(Row(aCells, aWidths, cHeadPad, 6));
     for (auto& item : head->Items) item.Move(0, head->Height - cHeadPad - item.Place.bottom());  // stand on the line
     const double width = std::accumulate(aWidths.begin(), aWidths.end(), 0.0);
     head->Items.prepend(Bar({0, 0, width, head->Height}, cLightBlue));
@@ -365,8 +383,14 @@ TReportStrips TReportBlocks::Table(const QDomElement& aElement, double aWidth) c
     }
     if (columns.isEmpty() || rows <= first) return {};
 
-    const auto widths = Divide(shares, aWidth);
-    const auto head = hasCaptions ? TableHead(aElement, columns, widths) : nullptr;
+    auto widths = Divide(shares, aWidth);
+    std::shared_ptr<const TReportStrip> head;
+    if (hasCaptions) {
+        QVector<TCell> cells;
+        for (const auto& column : columns) cells += HeadCell(aElement, column);
+        FitWords(cells, widths);
+        head = TableHead(cells, widths);
+    }
     TReportStrips strips;
     for (int row = first; row < rows; ++row) {
         const bool isSum = IsYes(aElement, u"sums"_s) && IsEmpty(text(row, columns.first()));

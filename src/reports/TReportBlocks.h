@@ -64,8 +64,9 @@ private:
     TReportStrips Section(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;
     TReportStrips Rows(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;
     TReportStrips Table(const QDomElement& aElement, double aWidth) const;
-    std::shared_ptr<const TReportStrip> TableHead(const QDomElement& aTable, const QVector<QDomElement>& aColumns,
-                                                  const QVector<double>& aWidths) const;
+    TCell HeadCell(const QDomElement& aTable, const QDomElement& aColumn) const;
+    void FitWords(const QVector<TCell>& aHead, QVector<double>& aWidths) const;
+    std::shared_ptr<const TReportStrip> TableHead(const QVector<TCell>& aCells, const QVector<double>& aWidths) const;
     QString Caption(const QDomElement& aTable, const QDomElement& aColumn) const;
     TReportStrips Picture(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;
     TReportStrips Columns(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;

@@ -169,14 +169,14 @@ TDetailsTable CreateGuideDetails() {
     const auto permitted = [](const QString& aColumn, int aQuantity) {
         return TUnitsOfMeasure::FloatToStrStdValue(aQuantity, MechValue(aColumn));
     };
+    AddRow(table, TDetailsRow::Cycle, {{1, CycleCaption()}, {12, values.LoadFactorGuide_AbsMax(CmCycle, -1)}});
     AddRow(table, TDetailsRow::Cycle,
-           {{1, CycleCaption()},
+           {{1, T(u"~PlanningLimit"_s)},
             {2, permitted(u"FY_MAX"_s, QtyForce)},
             {3, permitted(u"FZ_MAX"_s, QtyForce)},
             {4, permitted(u"MX_MAX"_s, QtyTorque)},
             {5, permitted(u"MY_MAX"_s, QtyTorque)},
-            {6, permitted(u"MZ_MAX"_s, QtyTorque)},
-            {12, values.LoadFactorGuide_AbsMax(CmCycle, -1)}});
+            {6, permitted(u"MZ_MAX"_s, QtyTorque)}});
     if (!axis || !gDataManager->IsWithGuideCalculation()) return table;
     table.Rows.append(TDetailsRow{TDetailsRow::Gap, {}});
     AddRow(table, TDetailsRow::Caption,

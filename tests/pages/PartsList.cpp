@@ -134,12 +134,16 @@ TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {
     };
     Click(page.fg_AccessoriesGrid, 5, 3);
     EXPECT_EQ(shown(), "JYZ-S = JYZ-S");
+    Click(page.fg_AccessoriesGrid, 0, 3);  // ordered: the parts list follows
+    const int parts = gPartsList->Count();
     page.clbWithCable.SetClick(0);
     EXPECT_EQ(shown(), "JYZ-E-5 JYZ-E-2.5 JYZ-N-5 JYZ-N-2.5 JYZ-P-5 JYZ-P-2.5 = JYZ-E-5");
     choose(page.cbElectricalConnection, "M8");
     EXPECT_EQ(shown(), "JYZ-N-5 JYZ-N-2.5 JYZ-P-5 JYZ-P-2.5 = JYZ-N-5");
     choose(page.cbCableLength, "2.5 m");
     EXPECT_EQ(shown(), "JYZ-N-2.5 JYZ-P-2.5 = JYZ-N-2.5");
+    EXPECT_EQ(gPartsList->List().last()->OrderCode(), "JYZ-N-2.5");
+    EXPECT_EQ(gPartsList->Count(), parts);
     page.btDisableFilters.click();
     EXPECT_EQ(page.fg_AccessoriesFilteredGrid.RowCount(), 8);
     Click(page.fg_AccessoriesFilteredGrid, 1, 1);
