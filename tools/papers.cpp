@@ -81,9 +81,13 @@ private:
     }
     static void Compare(int aSystems) {
         constexpr int marked = 2;
-        for (const QString& table : {gDatabase->GetZd_Result()->GetTableName(), gDatabase->GetResultTempTableName()})
-            gDatabase->CreateQuery()->Execute(u"UPDATE %1 SET Selected = ? WHERE Sequ_No <= ?"_s.arg(table),
-                                              {marked, aSystems});
+        IQuery_Intf& results = *gDatabase->GetResultQuery();
+        results.First();
+        for (int i = 0; i < aSystems; ++i, results.Next())
+            for (const QString& table :
+                 {gDatabase->GetZd_Result()->GetTableName(), gDatabase->GetResultTempTableName()})
+                gDatabase->CreateQuery()->Execute(u"UPDATE %1 SET Selected = ? WHERE SystemId = ?"_s.arg(table),
+                                                  {marked, results.Field_Get(u"SystemId"_s).GetAsString()});
     }
     // Of the first system that is wanted.
     void Write(const char* aDrive, const std::function<bool()>& aIsWanted) {
