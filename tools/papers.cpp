@@ -17,7 +17,6 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettingsMgr.h"
-#include "motion/TMpManager.h"
 #include "partslist/TPartslistMgr.h"
 #include "reports/ReportActions.h"
 #include "results/ResultTables.h"
@@ -106,7 +105,6 @@ private:
             while (gUserSettingsMgr->ReadLanguageCodeFromTable(index) != language) ++index;
             gUserSettingsMgr->SetLanguageCode(index);
             gUserSettingsMgr->UpdateSelUnitOfMeasure(int(units), 1);
-            gMpManager->UpdateMpTableView();
             gProgramStatus.PrintDocumentation = all;
             BuildReport();
             const QString name = fFolder.filePath(u"%1-%2.pdf"_s.arg(QLatin1StringView(aDrive), language));

@@ -65,7 +65,7 @@ private:
     TReportStrips Rows(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;
     TReportStrips Table(const QDomElement& aElement, double aWidth) const;
     TCell HeadCell(const QDomElement& aTable, const QDomElement& aColumn) const;
-    void FitWords(const QVector<TCell>& aHead, QVector<double>& aWidths) const;
+    void FitWords(const QVector<QVector<TCell>>& aRows, QVector<double>& aWidths) const;
     std::shared_ptr<const TReportStrip> TableHead(const QVector<TCell>& aCells, const QVector<double>& aWidths) const;
     QString Caption(const QDomElement& aTable, const QDomElement& aColumn) const;
     TReportStrips Picture(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;
