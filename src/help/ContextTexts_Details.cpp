@@ -79,8 +79,10 @@ static QString StepperCurrentText() {
 QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg) {
     LocateSelectedSystemResult();
     const QString phases = u"~Details: ~button '~Details ~DrivingProfile' -> "_s;
-    const QString cable = u"~Result ~With ~CableLength = %1 m (~100_Page '~FilterSelection | ~Controller')"_s.arg(
-        FloatToStrDecimals(1, true, gMotionTask_Input->MotorCableLength.Value));
+    const QString cable = u"~Result ~With ~CableLength = %1 m%2"_s.arg(
+        FloatToStrDecimals(1, true, gMotionTask_Input->MotorCableLength.Value),
+        gMotionTask_Input->IsKind({TApplicationType::AtExpert}) ? QString()
+                                                                : u" (~100_Page '~FilterSelection | ~Controller')"_s);
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     switch (aHelpMsg) {
         case 287:

@@ -50,7 +50,8 @@ static QString RepetitionAccuracyText() {
                              ? u"~RepeatingPrecision = "_s + length(best) +
                                    (IsFloatEqual(accuracy.Value, best) ? QString() : u" .. "_s + length(accuracy.Value))
                              : RangeText(accuracy, RepetitionAccuracyRange(), u"~RepeatingPrecision"_s);
-    if (!filter.IsGuideAllowed) return text;
+    const bool isAxisChosen = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
+    if (!filter.IsGuideAllowed || isAxisChosen) return text;
     return text + (filter.IsGantry()
                        ? u"\r\n(~highestPrecision ~GantryAxis:\r\n%1 .. %2 (~Type VQTC, VQTF))"_s.arg(
                              length(accuracy.Min), length(fine))

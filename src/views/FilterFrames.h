@@ -111,6 +111,7 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
         Together({cbNoOfPhasesServo.GetItem(0), &edSinglePhaseValue});
         Together({cbNoOfPhasesServo.GetItem(1), &edThreePhaseValue});
         Light({&edSinglePhaseValue, &edThreePhaseValue}, {&lbControllerVoltageServo});
+        Light({&lbControllerVoltageServo}, {&edSinglePhaseValue, &edThreePhaseValue});
         Together({&lbCableMotorController, &lbMotContCableLength, &comboMotContCableLength});
     }
     VANTO(TVantoLabel, lbProductFamiliesController, PanelBlock1, "~Controller ~aMotorServoAC", Section);

@@ -28,7 +28,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
         Together({cbHighestPrecision.GetItem(0), &LabelRepetitionAccuracy, &LabelRepetitionAccuracyExt,
                   &edRepetitionAccuracy});
         Light({&LabelMaxMovedMass, &EdMaxMovedMass, &LabelExternalForce, &EdExternalForceMax, &LabelUsableLength,
-               &edUsableLength, &LabelRepetitionAccuracy, &edRepetitionAccuracy},
+               &edUsableLength, &LabelRepetitionAccuracy, &edRepetitionAccuracy, cbHighestPrecision.GetItem(0)},
               {&Load.LabelAxisLoad});
     }
     VANTO(TVantoPanel, pnlConstruction, PanelBlock1);

@@ -18,13 +18,7 @@ using namespace Qt::Literals::StringLiterals;
 // What the help panel says while the mouse goes over everything that the program shows.
 class Help : public TLinearProgram {
 protected:
-    Help() {
-        QObject::connect(&fClose, &QTimer::timeout, [] {  // what the user is told on the way
-            if (auto* window = dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data()))
-                QTest::mouseClick(&window->ButtonOK, Qt::LeftButton);
-        });
-        fClose.start(10);
-    }
+    Help() { ConfirmMessages(); }
 
     static QString Hover(QWidget& aWidget, QPoint aPlace, const TVantoRichEdit& aPanel) {
         const QPoint place = aWidget.mapToGlobal(aPlace);
@@ -125,9 +119,6 @@ protected:
     }
 
     QSet<QString> fExplained, fUnexplained;
-
-private:
-    QTimer fClose;
 };
 
 TEST_F(Help, ExplainsEveryControl) {

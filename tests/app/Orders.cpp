@@ -18,13 +18,7 @@ using namespace Qt::Literals::StringLiterals;
 // Whatever was opened, changed and simulated before: the answers depend on the inputs alone.
 class Orders : public TLinearProgram {
 protected:
-    Orders() {
-        QObject::connect(&fClose, &QTimer::timeout, [] {  // what the user is told on the way
-            if (auto* window = dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data()))
-                QTest::mouseClick(&window->ButtonOK, Qt::LeftButton);
-        });
-        fClose.start(10);
-    }
+    Orders() { ConfirmMessages(); }
 
     static void WaitFor(bool (*aIsDone)()) { ASSERT_TRUE(QTest::qWaitFor(aIsDone, 60000)); }
     static void WaitForCounts() {  // the busy cursor stays until the last one
@@ -110,9 +104,6 @@ protected:
     }
 
     const QString fFolder = QDir::cleanPath(Installation.InstallPath() + u".."_s) + u'/';
-
-private:
-    QTimer fClose;
 };
 
 TEST_F(Orders, DontChangeTheAnswers) {

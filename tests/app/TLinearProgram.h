@@ -23,6 +23,13 @@ protected:
         Start();
         Choose(aKind);
     }
+    void ConfirmMessages() {  // from now on
+        QObject::connect(&fConfirm, &QTimer::timeout, [] {
+            if (auto* window = dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data()))
+                QTest::mouseClick(&window->ButtonOK, Qt::LeftButton);
+        });
+        fConfirm.start(10);
+    }
     static void Choose(TVantoRadioButton TFrameApplicationSelection::*aKind) {
         QTest::mouseClick(&(dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).*aKind), Qt::LeftButton);
     }
@@ -45,5 +52,5 @@ protected:
     TVantoButton TFormSaveDialog::*Answer = &TFormSaveDialog::btNo;
 
 private:
-    QTimer fAnswer;
+    QTimer fAnswer, fConfirm;
 };
