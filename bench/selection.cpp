@@ -53,7 +53,7 @@ public:
         };
         hold([] {
             if (gMotionTask_Input->ApplicationType == TApplicationType::AtRot)
-                gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
+                gFilterManager->Selection().CreateFilterDiagnosis(FtPossibleAcceleration, false);
             gBroker->SetMessage(msgRunMinMaxFilter);
             gBroker->SetMessage(msgRunFilterDiagnosis);
         });
@@ -87,7 +87,7 @@ static void NewCounts(benchmark::State& aState, TApplicationType aKind) {
         double held = 0;
         aState.SetIterationTime(gWorld->Run(held));
         aState.counters["held"] = held;
-        aState.counters["systems"] = gFilterManager->FilterCount();
+        aState.counters["systems"] = gFilterManager->Selection().SystemFilterCount;
     }
 }
 

@@ -91,7 +91,7 @@ bool TApplicationMain::CheckChangeToResultPages() {
 bool TApplicationMain::CheckLeaveInputPages() {
     gHelpMessageData.Init();
     if (gNavigationManager->IsAllowedStartSimu()) gBroker->SetMessage(msgActivateFilter, FtSystemNow);
-    if (gFilterManager->FilterCount() <= 0) {
+    if (gFilterManager->Selection().SystemFilterCount <= 0) {
         gNavigationManager->CreateNoSimuByZeroCount();
         return false;
     }

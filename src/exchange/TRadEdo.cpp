@@ -16,7 +16,7 @@
 #include "model/TResultStatus.h"
 #include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
-#include "selection/TFilterManager.h"
+#include "selection/TResultFilter.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -99,12 +99,12 @@ void TRadEdo::FindLimits() {
         if (isExpert) continue;  // sees the system whatever its time and life
         bool isFastEnough = true;
         for (int i = 0; i < int(system.Steps) && isFastEnough; ++i) {
-            isFastEnough = gFilterManager->FilterTravelTimeMPstep(i, step[i].PlanningTime - step[i].PauseTime);
+            isFastEnough = TResultFilter::FilterTravelTimeMpStep(i, step[i].PlanningTime - step[i].PauseTime);
             if (!isFastEnough && !isRunUp && gGlobalParam->TravelTimeExceedingMPstep == -1)
                 gGlobalParam->TravelTimeExceedingMPstep = i;
         }
         step += std::ptrdiff_t(system.Steps);
-        if (isFastEnough) isFastEnough = gFilterManager->FilterTimeLimitResult(system.PlanningTime);
+        if (isFastEnough) isFastEnough = TResultFilter::FilterTimeLimitResult(system.PlanningTime);
         if (!isFastEnough) {
             status.TimeDeleteList += QString::number(system.SystemId);
         } else if (system.ScrewLife != 0 && system.ScrewLife < requiredLife) {

@@ -32,19 +32,19 @@ static QString ChosenAxes() {
     axes.removeIf([](const auto& aAxis) { return !aAxis->ShowInOptionsList; });
     const QStringList& sizes = gProductFilter_Input->AxisSize;
     return ChosenFamilies(u"~Axis"_s, axes, gProductFilter_Input->AxisProdFamily,
-                          gFilterManager->ReadAxisFamilyNameList(true)) +
+                          gFilterManager->Selection().ReadAxisFamilyNameList()) +
            (sizes.isEmpty() ? QString() : u"\r\n* ~size: "_s + sizes.join(u", "_s));
 }
 static QString ChosenMotors() {
     constexpr int familiesOfThePage = 73;
     return ChosenFamilies(u"~Motor"_s, gProducts->GetMainMotorsOnly(), gProductFilter_Input->MotorProdFamilySum(),
-                          gFilterManager->ReadMotorFamiliesFilter(familiesOfThePage));
+                          TProductSelection::FilterMotorFamilyList(familiesOfThePage));
 }
 static QString ChosenControllers() {
     constexpr int familiesOfThePage = 42;
     return ChosenFamilies(u"~Controller"_s, gProducts->GetMainControllersOnly(),
                           gProductFilter_Input->ControllerProdFamilySum(),
-                          gFilterManager->ReadControlFamiliesFilter(familiesOfThePage));
+                          TProductSelection::FilterControlFamilyList(familiesOfThePage));
 }
 
 static QString ChosenTechnology() {

@@ -18,7 +18,7 @@
 using namespace Qt::Literals::StringLiterals;
 
 QString CreateResFilterCountStr() {
-    const int count = gFilterManager->FilterResultCount();
+    const int count = gFilterManager->Results().SystemFilterCount;
     const QString text = u"~FilterView\r\n%1 %2"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s);
     if (count > 0) return text;
     return text + (gProductFilter_Res->IsOptSizesAxis ? u"\r\n"_s : u"\r\n\r\n~AxisSize ~NotExisting ?"_s) +

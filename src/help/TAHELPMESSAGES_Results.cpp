@@ -23,7 +23,7 @@
 #include "partslist/OrderCodeSelection.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
-#include "selection/TFilterManager.h"
+#include "selection/TResultFilter.h"
 #include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -58,13 +58,13 @@ static TNeededTimes FindNeededTimes(int aSystemId = 0) {
         double cycle = 0;
         for (int i = 0; record != records.end() && record->SystemId == system; ++i, ++record) {
             double time = record->PlanningTime - record->PauseTime;
-            if (!gFilterManager->FilterTravelTimeMPstep(i, time)) {
+            if (!TResultFilter::FilterTravelTimeMpStep(i, time)) {
                 needed.Ratio = std::max(needed.Ratio, time / gMotionProfileListMgr.getMpStepSI(i).TimeTravel());
                 needed.Steps[i] = time = RoundUp(time);  // the drive takes the time that it gets
             }
             cycle += time + record->PauseTime;
         }
-        if (!gFilterManager->FilterTimeLimitResult(cycle)) {
+        if (!TResultFilter::FilterTimeLimitResult(cycle)) {
             needed.Ratio = std::max(needed.Ratio, cycle / longestCycle);
             needed.Cycle = RoundUp(cycle);
         }

@@ -20,7 +20,8 @@
 using namespace Qt::Literals::StringLiterals;
 
 QString TLinearContextHelp::CreateSelFilterCountStr() {
-    const int systems = gFilterManager->FilterCount(), axes = gFilterManager->ActuatorFilterCount();
+    const TProductSelection& selection = gFilterManager->Selection();
+    const int systems = selection.SystemFilterCount, axes = selection.ActuatorFilterCount;
     const auto number = [](int aCount) { return aCount < 1 ? u"---"_s : QString::number(aCount); };
     const QString many = systems >= 600 ? u">> 500"_s : systems > 500 ? u"> 500"_s : number(systems);
     const QString actuators = IsRotary() ? axes == 1 ? u" ~RotaryModule"_s : u" ~RotaryModules"_s

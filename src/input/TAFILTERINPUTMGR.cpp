@@ -256,7 +256,7 @@ void TAFILTERINPUTMGR::FilterAndUiUpdateTimerTimer() {
     gProgramStatus.FilterThreadTimerStatus = TStatus::SaFinished;
     try {
         if (fIsResultFilter) return gBroker->SetMessage(msgActivateResultFilter20);
-        if (IsRotary()) gFilterManager->RotaryProductSelection().SystemFilterCount = -1;
+        if (IsRotary()) gFilterManager->Selection().SystemFilterCount = -1;
         gBroker->SetMessage(msgFilterAndDataUpdate);
     } catch (const std::exception& failure) { gLogging->Error(failure); }
 }

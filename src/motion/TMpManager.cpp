@@ -312,12 +312,11 @@ QString TMpManager::GetMessage(int aStepNo) {
     return gLists.getMpStepSI(aStepNo).MessageText;
 }
 
-int TMpManager::IsExtendingMotion(int aStep) {
-    return gLists.ActiveMotionProfileList(mtMpDetail).MpTable.at(aStep).Delta > 0 ? 1 : -1;
+TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode) {
+    return GetMaxMpTableValue(aValueCode, *gMotionTask_Input, gLists.ActiveMotionProfileList());
 }
 
-TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode) {
-    const auto& task = *gMotionTask_Input;
+TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode, const TMotionTask& aTask, const TMotionProfileList& aSteps) {
     const auto value = [&](const TStep& s) -> double {
         const double speed = std::abs(s.Speed()), acceleration = std::abs(s.Acceleration()),
                      deceleration = std::abs(s.Deceleration());
@@ -348,12 +347,15 @@ TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode) {
     // Force along the axis in the direction of travel, with the part of the weight that acts there.
     const auto axialLoad = [&](const TStep& s) {
         const int direction = s.Delta > 0 ? 1 : -1;
-        return direction * ((task.IsActiveExtForceType ? s.Force : 0) -
-                            std::sin(task.AssemblyPosAxial.Value) * s.MovingMass() * 9.81);
+        const double external = std::abs(aTask.ExternalForceMaxAbs.Value);
+        const double mass = aSteps.IsUsersOwn ? s.MovingMass() : aTask.MovedMassMax.Value;
+        const double force = aSteps.IsUsersOwn ? s.Force : s.Delta < 0 ? external : -external;
+        return direction *
+               ((aTask.IsActiveExtForceType ? force : 0) - std::sin(aTask.AssemblyPosAxial.Value) * mass * Gravity);
     };
 
     TMpMaximum maximum;
-    const auto& steps = ActiveSteps();
+    const auto& steps = aSteps.MpTable;
     if (!steps.empty()) maximum.Step = 0;
     for (int i = 0; i < int(steps.size()); ++i) {
         if (aValueCode != 112) {

@@ -3,6 +3,8 @@
 #include <memory>
 #include <optional>
 
+#include "model/TMotionProfileList.h"
+#include "model/TMotionTask.h"
 #include "motion/TMpCalcInputMgr.h"
 #include "motion/TMpDiagnosis.h"
 
@@ -54,14 +56,15 @@ public:
     // False: a step forbids to go on to the results (NoMpCol) or to add another one (MpColStroke: only one without
     // displacement does). Its hint is then ready in gHelpMessageData.
     bool CheckMpFaultsList(TMotionProfileGridColumns aMPColType);
-    bool CheckStep(int aStepNo) const;        // true: no fault
-    QString GetMessage(int aStepNo);          // the hint on its fault; empty without one
-    static int IsExtendingMotion(int aStep);  // 1 or -1, detailed profile
+    bool CheckStep(int aStepNo) const;  // true: no fault
+    QString GetMessage(int aStepNo);    // the hint on its fault; empty without one
 
     // 14 speed, acceleration or deceleration; 15 is 1 when a step gives speed, accelerations and time; 101 mass;
     // 103 position; 110 force; 112 axial load with the weight; 117, 203 speed; 204 acceleration;
     // 210, 211 lateral acceleration in Y, Z. Absolute values, but for 101 and 103.
     static TMpMaximum GetMaxMpTableValue(int aValueCode);
+    // Of another table. 112 follows the load of the task until the steps are the user's own.
+    static TMpMaximum GetMaxMpTableValue(int aValueCode, const TMotionTask& aTask, const TMotionProfileList& aSteps);
     double GetMpTableMaxForce() const;
     double GetMpTableMaxMovingMass() const;
     double GetMpTableMaxSpeed() const;

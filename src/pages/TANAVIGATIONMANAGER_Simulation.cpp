@@ -51,7 +51,7 @@ bool TANAVIGATIONMANAGER::RenewResults() {
         Simulation.Import();
         return Simulation.IsRunning();
     }
-    if (gFilterManager->FilterCount() <= 0) {
+    if (gFilterManager->Selection().SystemFilterCount <= 0) {
         CreateNoSimuByZeroCount();
         return false;
     }
@@ -94,9 +94,9 @@ static void InitResultFilter() {
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_Res, false);
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
     }
-    gFilterManager->ReadAllResultAxisSizes();
-    gFilterManager->ReadAllResultMotorSizes();
-    gFilterManager->ReadAllResultGearRatios();
+    gFilterManager->Results().ReadAllResultAxisSizes();
+    gFilterManager->Results().ReadAllResultMotorSizes();
+    gFilterManager->Results().ReadAllResultGearRatios();
     if (isNew) {
         gProgramStatus.IsResultFilterInInitialState = false;
         gPropertyHandler.UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);
@@ -126,7 +126,7 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
     const auto hasResults = [] {
         InitResultFilter();
         gBroker->SetMessage(msgActivateResultFilter21);
-        return gFilterManager->FilterResultCount() > 0;
+        return gFilterManager->Results().SystemFilterCount > 0;
     };
     const bool isFilterKept = hasResults();
     if (!isFilterKept) {  // the user's own choice leaves none: it gives way
@@ -134,7 +134,7 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
         gProgramStatus.IsResultFilterInInitialState = true;
         if (!hasResults()) {
             ReturnToActivePage();
-            gFilterManager->CheckZeroResult_Simu();  // tells why
+            gFilterManager->Results().CheckZeroResult_Simu();  // tells why
             return;
         }
     }

@@ -13,7 +13,7 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSettings.h"
-#include "selection/TFilterManager.h"
+#include "selection/TProductSelection.h"
 #include "views/Captions.h"
 #include "views/FilterFrames.h"
 #include "views/ProductPictures.h"
@@ -157,7 +157,7 @@ void TASelFilterNavigationMgr::UpdateMotorFilter(TFrameSelFilterMotor& aFrame) {
         aFrame.cbMotorMounting.ItemEnabled(mountedParallel, false);
     }
     constexpr int familiesOfThePage = 73;
-    QStringList available = gFilterManager->ReadMotorFamiliesFilter(familiesOfThePage);
+    QStringList available = TProductSelection::FilterMotorFamilyList(familiesOfThePage);
     for (const QString& name : QStringList(available)) available += name + u"-E"_s;  // listed without it
     const int chosen = filter.MotorProdFamilySum();
     UpdateFamilies(aFrame.cbProductFamilyAC, FamiliesOf<IMotor>(cServo), available, chosen);
@@ -192,7 +192,7 @@ void TASelFilterNavigationMgr::UpdateControllerFilter(TFrameControllerSelFilter&
     using O = TFilterOptions;
     const TProductFilter_Input& filter = *gProductFilter_Input;
     constexpr int familiesOfThePage = 42;
-    const QStringList available = gFilterManager->ReadControlFamiliesFilter(familiesOfThePage);
+    const QStringList available = TProductSelection::FilterControlFamilyList(familiesOfThePage);
     const int chosen = filter.ControllerProdFamilySum();
     UpdateFamilies(aFrame.CBProductFamiliesControllersAC, FamiliesOf<IController>(cServo), available, chosen);
     UpdateFamilies(aFrame.cbProductFamiliesControllersST, FamiliesOf<IController>(cStepper), available, chosen);

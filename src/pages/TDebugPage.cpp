@@ -16,8 +16,6 @@
 #include "pages/TPage.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
-#include "selection/TLinearResultFilter.h"
-#include "selection/TRotaryResultFilter.h"
 #include "views/TfrDebugFrame.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -66,10 +64,10 @@ static QStringList ReasonsForMissing(IDataset_Intf& aSystem) {
         if (!step) break;
         cycle += step->PlanningTime;
         const double time = step->PlanningTime - step->PauseTime;
-        if (!gFilterManager->FilterTravelTimeMPstep(i, time))
+        if (!TResultFilter::FilterTravelTimeMpStep(i, time))
             reasons += u"Travel time limit exceeded (step %1) %2"_s.arg(i).arg(time);
     }
-    if (!gFilterManager->FilterTimeLimitResult(cycle)) reasons += u"Total cycle time exceeded: %1"_s.arg(cycle);
+    if (!TResultFilter::FilterTimeLimitResult(cycle)) reasons += u"Total cycle time exceeded: %1"_s.arg(cycle);
 
     const double life = value(u"LifeDisplacementSpindle"_s);
     const double required = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
@@ -77,11 +75,8 @@ static QStringList ReasonsForMissing(IDataset_Intf& aSystem) {
     if (!reasons.isEmpty()) return reasons;
 
     const QString size = aSystem.Field_Get(u"ZYL_DURCH_MECHDATA"_s).GetAsString();
-    const TTempFilterOptions& filter = IsRotary()
-                                           ? static_cast<TTempFilterOptions&>(gFilterManager->RotaryResultFilter())
-                                           : gFilterManager->LinearResultFilter();
     if (gProductFilter_Res->IsOptSizesAxis &&
-        !filter.OptSizeZylElkList.contains(aSystem.Field_Get(u"NUMMER_ALLOCELK"_s).GetAsString()))
+        !gFilterManager->Results().OptSizeZylElkList.contains(aSystem.Field_Get(u"NUMMER_ALLOCELK"_s).GetAsString()))
         return {u"Size %1 beside optimum range"_s.arg(size)};
     if (!gProductFilter_Res->IsOptSizesAxis && !gProductFilter_Res->AxisSize.contains(size))
         return {u"Axis size NOT in ResFilter (%1)"_s.arg(size)};
@@ -198,7 +193,7 @@ private:
         const TBusyCursor busy;
         constexpr int headers[] = {FtSystemNow, 38, 66, 71, 40};
         const int tab = PageControl.TabIndex();
-        const QString header = gFilterManager->CreateSQLHeader(headers[tab]);
+        const QString header = TAFILTER::CreateSQLHeader({}, headers[tab]);
         const QStringList ticked = Ticked();
         QElapsedTimer time;
         time.start();

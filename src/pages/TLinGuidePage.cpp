@@ -122,7 +122,7 @@ static void ShowPicture(TVantoImage& aImage, int aPicture) {  // below 1: none
 void TLinGuidePage::UpdateImages() {
     constexpr int constructionPage = 0, guidePage = 6;
     const bool isGantry = gProductFilter_Input->IsGantry();
-    const bool hasSystems = gFilterManager->FilterCount() > 0;
+    const bool hasSystems = gFilterManager->Selection().SystemFilterCount > 0;
     int loadCase = 0, radial = -1;
     for (auto* image : {&ImgAxisConstruction1, &ImgAxisConstruction2, &ImgAxisConstruction3, &ImgAxisConstruction4}) {
         ++loadCase;

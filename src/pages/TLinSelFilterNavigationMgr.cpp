@@ -42,7 +42,7 @@ void TLinSelFilterNavigationMgr::InitValuesOfFrame() {
     TASelFilterNavigationMgr::InitValuesOfFrame();
     if (auto* axis = SubPage<TFrameLinearAxisFilter>()) {
         const TProductFilter_Input& filter = *gProductFilter_Input;
-        gFilterManager->CreateFilterDiagnosis(FtAxisTechnologyNow, false);
+        gFilterManager->Selection().CreateFilterDiagnosis(FtAxisTechnologyNow, false);
         if (!axis->cbProductFamiliesAxes.Count())
             for (const auto& family : FamiliesOf<IActuator>())
                 axis->cbProductFamiliesAxes.AddItem(family->Name, family->Name);
@@ -86,7 +86,7 @@ void TLinSelFilterNavigationMgr::UpdateAxisFilterPage(TFrameLinearAxisFilter& aF
                                      : filter.ActuatorDomainRb == 2 ? food
                                                                     : oil,
                                      true);
-    aFrame.RbActuatorDomain.ItemEnabled(oil, TAFILTER::IsGantry() || filter.IsGuideAllowed);
+    aFrame.RbActuatorDomain.ItemEnabled(oil, filter.IsGantry() || filter.IsGuideAllowed);
     UpdateAxisFamilies(aFrame);
     WriteList(aFrame.cbGuideTechnologyType, filter.GuideTechnologyType, TFilterOptions::GuideTechnology());
     WriteGuideDesign(aFrame.cbGuideDesignType, filter.GuideDesign);
@@ -111,7 +111,8 @@ static QString CreateHelpActuatorSizes(const IProduct& aFamily) {
 void TLinSelFilterNavigationMgr::UpdateAxisFamilies(TFrameLinearAxisFilter& aFrame) {
     const TFamilies families = FamiliesOf<IActuator>();
     auto& list = aFrame.cbProductFamiliesAxes;
-    UpdateFamilies(list, families, gFilterManager->ReadAxisFamilyNameList(true), gProductFilter_Input->AxisProdFamily);
+    UpdateFamilies(list, families, gFilterManager->Selection().ReadAxisFamilyNameList(),
+                   gProductFilter_Input->AxisProdFamily);
     for (int i = 0; i < list.Count(); ++i)
         SetKey(*list.GetItem(i), list.IsItemEnabled(i) ? CreateHelpActuatorSizes(*families[i]) : families[i]->Name);
 }

@@ -44,7 +44,7 @@ struct TAxisChoice {
         filter.AxisSize = Sizes;
         filter.ActuatorNameList = Names;
         filter.AxisProdFamily = Families;
-        gFilterManager->SetFilterCount(-1);
+        gFilterManager->Selection().SystemFilterCount = -1;
         if (Families > 0) gBroker->SetMessage(msgFilterAndDataUpdate);
     }
 };
@@ -167,7 +167,7 @@ void TProductMatrixPopUp::Closed(int aResult) {
 
 void TProductMatrixPopUp::Update() {
     const auto& filter = *gProductFilter_Input;
-    const int count = gFilterManager->FilterCount();
+    const int count = gFilterManager->Selection().SystemFilterCount;
     const bool isChosen = filter.AxisProdFamily > 0;
     QString text;
     if (isChosen) {

@@ -125,7 +125,7 @@ void TResultFilterPopUpNavigationMgr::InitResultFilterFrame() {
                 .SetBmp(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, GetImageIdAxisTechnology(technology.BitValue))));
         axis->cbAxisTechnologyType.SetFilterValues(TFilterOptions::AxisTechnology().ToStringList());
         constexpr int ofFirstList = 5;
-        const QStringList sizes = gFilterManager->GetAllResultAxisSizes();
+        const QStringList sizes = gFilterManager->Results().AllResultAxisSizes;
         axis->cbAxisSize1.SetItems(sizes.mid(0, ofFirstList));
         axis->cbAxisSize2.SetItems(sizes.mid(ofFirstList));
         axis->pnlAxisSizes2.setVisible(sizes.size() > ofFirstList);
@@ -136,13 +136,13 @@ void TResultFilterPopUpNavigationMgr::InitResultFilterFrame() {
             gDatabase->GetZd_Result()->GetTableName()));
         QStringList ofSteppers;
         for (; !steppers->GetEof(); steppers->Next()) ofSteppers += steppers->Field_Get(u"MOT_SIZE_"_s).GetAsString();
-        QStringList sizes = gFilterManager->GetAllResultMotorSizes();  // "100-M-HS"
+        QStringList sizes = gFilterManager->Results().AllResultMotorSizes;  // "100-M-HS"
         std::ranges::stable_sort(sizes, {}, [](const QString& a) { return a.section(u'-', 0, 0).toInt(); });
         for (const QString& size : std::as_const(sizes))
             (ofSteppers.contains(size) ? motor->cbMotorSizeST : motor->cbMotorSizeAC).AddItem(size);
         motor->cbMotorSizeAC.setVisible(motor->cbMotorSizeAC.Count());
         motor->cbMotorSizeST.setVisible(motor->cbMotorSizeST.Count());
-        for (const QString& ratio : gFilterManager->GetAllResultGearRatios())
+        for (const QString& ratio : gFilterManager->Results().AllResultGearRatios)
             motor->cbGearRatio.AddItem(ratio == u"---" ? ratio : ratio + u":1"_s);
     }
 }

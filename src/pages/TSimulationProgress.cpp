@@ -68,6 +68,7 @@ void TSimulationProgress::Update() {
         frame.lbAxisMotorCombRemark.SetCaption(TranslateCapitalized(GetSupplyVoltageText()));
     }
     const int done = step == Inputs ? systems : step == Simulation ? simulated : step == ResultList ? imported : 0;
-    const int all = step == Inputs ? gProgramStatus.IsQueryCount_Int + gFilterManager->FilterCount() : systems;
+    const int all =
+        step == Inputs ? gProgramStatus.IsQueryCount_Int + gFilterManager->Selection().SystemFilterCount : systems;
     frame.SimuProgressbar.SetPosition(step > ResultList ? 100 : 100 * done / qMax(all, 1));
 }

@@ -19,6 +19,7 @@
 #include "results/SystemTexts.h"
 #include "results/TResultCompare.h"
 #include "selection/TFilterManager.h"
+#include "selection/TLinearProductSelection.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
@@ -38,7 +39,7 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
     IMechTable& axis = *GetActiveMechTable();
     const bool isGuideAllowed = gProductFilter_Input->IsGuideAllowed;
     const auto allowedMass = [] {
-        return gDataManager->IsWithGuideCalculation() ? gFilterManager->UpdateMaxAllowedMassAxial() : 0;
+        return gDataManager->IsWithGuideCalculation() ? TLinearStaticCalculation::UpdateMaxAllowedMassAxial() : 0;
     };
     const QString position = GetAssemblyPosAxialText();
     TRow row = Captions({{u"lbUsableLength"_s, u"~Max_possible ~UsableLength"_s},
@@ -80,7 +81,7 @@ void TLinReportDataManager::WriteGuideDistances(const QString& aPicture) {
     constexpr int page = 6;
     int image = 0;  // without a guide
     if (gProductFilter_Input->IsGuideAllowed) {
-        gFilterManager->ReadAxisProductMatrix(true);
+        gFilterManager->LinearProductSelection().ReadAxisProductMatrix(true);
         image = -1;
         for (int loadCase = 1; loadCase <= 4 && image <= 0; ++loadCase)
             image = GetAssemblyPosImageIndex(page, loadCase, false);

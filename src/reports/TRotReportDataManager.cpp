@@ -17,8 +17,8 @@
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
-#include "selection/TFilterManager.h"
 #include "selection/TRotaryProductSelection.h"
+#include "selection/TRotaryStaticCalculation.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
@@ -149,7 +149,7 @@ void TRotReportDataManager::AddProductData(TRow& aRow) {
         const double permitted = std::min(gear.Field_Get(u"ALPHA_MAX_GTRDAT"_s).GetAsFloat(),
                                           TRotaryProductSelection::ReadMaxAccelerationOfCombi());
         const double speed =
-            std::max(gFilterManager->CalcAngularSpeedRmsAtOutput(), Number(u"AngularSpeedMax_Actuator"_s));
+            std::max(TRotaryStaticCalculation::CalcAngularSpeedRmsAtOutput(), Number(u"AngularSpeedMax_Actuator"_s));
         aRow.insert(Captions(
             {{u"lbAxis"_s, u"~RelatingToTakeoff (~Gear)"_s},
              {u"lbMaxAccelerationAxis"_s,

@@ -18,7 +18,7 @@
 #include "model/TUserSettingsMgr.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/TControllerPositionListManager.h"
-#include "selection/TFilterManager.h"
+#include "selection/TLinearFilter.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
@@ -92,11 +92,11 @@ int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
         const QString& selected = gResultStatus_Input->SelZylNr_AllocElk;
         switch (gMotionTask_Input->ApplicationType) {
             case TApplicationType::AtLin:
-                gFilterManager->ReadValidDrvType(aLoadCase);
+                TLinearFilter::ReadValidDrvType(aLoadCase);
                 return matrix->RecordCount() > 0;
             case TApplicationType::AtExpert:
                 if (!axes->GetActive() || selected == u"-1" || selected == u"0") return true;
-                gFilterManager->ReadValidDrvType(aLoadCase);
+                TLinearFilter::ReadValidDrvType(aLoadCase);
                 return axes->RecordCount() > 0;
             default:
                 return false;

@@ -8,7 +8,7 @@
 #include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "results/ResultTexts.h"
-#include "selection/TFilterManager.h"
+#include "selection/TLinearStaticCalculation.h"
 #include "selection/TRotaryStaticCalculation.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -32,8 +32,8 @@ THold ReadHold(bool aIsRotary, bool aHasBrake, bool aHasAxis) {
         hold.Holding = (aHasBrake ? brake : 0) + (aHasAxis ? MechValue(u"_F_R0_SUM"_s) / 2 : 0);
     } else {
         double gliding;
-        gFilterManager->UpdateGlidingOfAxis(gliding, hold.Load);
-        hold.Holding = gFilterManager->CalcFrictionForceValue(true, true, hold.Load);
+        TLinearStaticCalculation::UpdateGlidingOfAxis(gliding, hold.Load);
+        hold.Holding = TLinearStaticCalculation::CalcFrictionForceValue(true, true, hold.Load);
         hold.HasAdditionalLoad = task.IsActiveExtForceType && task.ExternalForceMaxAbs.Value != 0;
         hold.HasGravity = !IsAssemblyPosHorizontal(task.AssemblyPosAxial.Value);
     }

@@ -15,6 +15,7 @@
 #include "model/TResultStatus.h"
 #include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
+#include "selection/TLinearStaticCalculation.h"
 #include "selection/TRotaryStaticCalculation.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -34,7 +35,7 @@ bool TResultEvaluation::Start() {
         const bool isTooFarAway = !gCommonInputManager->MaterialsList().DistanceToCenterOfMassList().isEmpty();
         return hasNothingLeft(isTooFarAway ? RhCentreOfMass : RhNoResult);
     }
-    if (!IsRotary()) gFilterManager->FILTERTIMEANDSTROKES();
+    gFilterManager->Results().FILTERTIMEANDSTROKES();
     results.First();
     const int rows = results.RecordCount();
     const int tooSlow = int(status.TimeDeleteList.size()), tooShortLived = int(status.ServiceDisplaceDelList.size());
@@ -72,7 +73,7 @@ static int HintsOfCurrentRow(IPartslistMgr& aPartslistMgr) {
         if (torque > motor.Field_Get(u"HM_BREMSE_MOTDAT"_s).GetAsFloat()) hints = SlidesWithBrake;
     } else if (!motor.Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString().isEmpty()) {
         double gliding = 0, force = 0;
-        gFilterManager->UpdateGlidingOfAxis(gliding, force);
+        TLinearStaticCalculation::UpdateGlidingOfAxis(gliding, force);
         const bool hasBrake = motor.Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
         hints = gliding > 0 ? (hasBrake ? SlidesWithBrake : Slides) : hasBrake ? HeldByBrake : 0;
         const bool hasDistance =

@@ -91,12 +91,11 @@ void TFILTERPRODUCTDATABASE::ReadCurrentDataForAxisExpertFilter() {
 }
 
 void TFILTERPRODUCTDATABASE::ReadCurrentDataForMotorExpertFilter() {
-    QStringList conditions;
-    gFilterManager->LinearProductSelection().AddCombinationConditions(conditions);
     IQuery_Intf& motors = *gDatabase->GetMotdatQuery();
     motors.Query(
         u"SELECT * FROM MOTDAT WHERE NUMMER_MOTDAT IN ("_s +
-        gDatabase->GetTableEncryption()->PrepareSql(conditions, u"SELECT MOT_NR_DRIVEDATA FROM ZD_DRIVEDATA"_s) + u')');
+        TAFILTER::PrepareSql(TAFILTER::CombinationConditions({}), u"SELECT MOT_NR_DRIVEDATA FROM ZD_DRIVEDATA"_s) +
+        u')');
     if (motors.RecordCount() == 0) {
         if (gMotionTask_Input->ApplicationType != TApplicationType::AtExpert)
             gBroker->SetMessage(msgShowWarning, 0, u"No motor Id =  in the table for order codes"_s);

@@ -33,53 +33,38 @@ double RoundToThreeDigits(int aQuantity, double aValue) {
     return RoundToDecimals(aValue, std::min(2 - magnitude, QuantityOf(aQuantity).Decimals));
 }
 
-// In the unit that the user reads.
 double Shown(int aQuantity, double aValue) {
     if (aQuantity != QtyTemperature) return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
     return TUnitsOfMeasure::ConvertTemperature(aValue, u"K"_s, gMotionTask_Input->AmbientTemperature.GetUnitText());
 }
-double ToSi(int aQuantity, double aValue) {
-    if (aQuantity != QtyTemperature) return TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(aQuantity, aValue);
-    return TUnitsOfMeasure::ConvertTemperature(aValue, gMotionTask_Input->AmbientTemperature.GetUnitText(), u"K"_s);
-}
 }  // namespace
 
-bool TLimitSearch::Next() {
-    for (; fInput < std::size(Inputs); ++fInput, fIsGoodKnown = false) {
-        const auto& [member, quantity, harmless] = Inputs[fInput];
-        if (fIsGoodKnown) {
-            fTried = RoundToThreeDigits(quantity, (fGood + fBad) / 2);
-            if (fTried != fGood && fTried != fBad) return true;
-            fLimits.emplaceBack(fInput, ToSi(quantity, fGood));
-        } else {
-            const double value = (gMotionTask_Input.get()->*member).Value;
-            fTried = Shown(quantity, harmless);
-            fBad = Shown(quantity, value);
-            if (value > 0 && fTried != fBad) return true;
+TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLimits(aInput.Task) {
+    for (const auto& input : Inputs) {
+        const double offset = Shown(input.Quantity, 0);
+        fUnits.push_back({Shown(input.Quantity, 1) - offset, offset});
+    }
+}
+
+void TLimitSearch::Run(const std::function<bool(const TSelectionInput&)>& aIsAnySystemLeft) {
+    for (size_t i = 0; i < fUnits.size(); ++i) {
+        const auto& [member, quantity, harmless] = Inputs[i];
+        const auto [factor, offset] = fUnits[i];
+        TSelectionInput trial = fInput;
+        double& value = (trial.Task.*member).Value;
+        const auto isAnySystemLeft = [&](double aShown) {
+            value = (aShown - offset) / factor;
+            return aIsAnySystemLeft(trial);
+        };
+        double good = harmless * factor + offset, bad = value * factor + offset;
+        if (value <= 0 || good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
+        for (;;) {
+            const double middle = RoundToThreeDigits(quantity, (good + bad) / 2);
+            if (middle == good || middle == bad) break;
+            (isAnySystemLeft(middle) ? good : bad) = middle;
         }
-    }
-    return false;
-}
-
-void TLimitSearch::Enter(TMotionTask& aTask) const {
-    const auto& input = Inputs[fInput];
-    (aTask.*input.Member).Value = ToSi(input.Quantity, fTried);
-}
-
-void TLimitSearch::Answer(bool aIsAnySystemLeft) {
-    if (aIsAnySystemLeft) {
-        fGood = fTried;
-        fIsGoodKnown = true;
-    } else if (fIsGoodKnown) {
-        fBad = fTried;
-    } else {
-        ++fInput;  // another one is to blame
-    }
-}
-
-void TLimitSearch::SetLimits(TMotionTask& aTask) const {
-    for (const auto& [index, limit] : fLimits) {
-        TInputValue& input = aTask.*Inputs[index].Member;
-        (limit < input.Value ? input.Max : input.Min) = limit;
+        const double limit = (good - offset) / factor;
+        TInputValue& found = fLimits.*member;
+        (limit < found.Value ? found.Max : found.Min) = limit;
     }
 }

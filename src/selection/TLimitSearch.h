@@ -1,20 +1,23 @@
 #pragma once
 
-#include "model/TMotionTask.h"
+#include <functional>
+
+#include "selection/TSelectionInput.h"
 
 // When nothing is left: for each input of the load the value next to the present one with which it alone brings systems
-// back. The caller tries the values: while (Next()) Answer(…).
+// back.
 class TLimitSearch {
 public:
-    bool Next();                               // false: all are found
-    void Enter(TMotionTask& aTask) const;      // the value to be tried
-    void Answer(bool aIsAnySystemLeft);        // with it
-    void SetLimits(TMotionTask& aTask) const;  // those found, as minimum or maximum of their inputs
+    explicit TLimitSearch(const TSelectionInput& aInput);
+    void Run(const std::function<bool(const TSelectionInput&)>& aIsAnySystemLeft);  // in any thread
+    // The task with the limits found, as minimum or maximum of their inputs
+    const TMotionTask& Limits() const { return fLimits; }
 
 private:
-    // In the user's unit, where a limit has few digits.
-    double fGood = 0, fBad = 0, fTried = 0;
-    bool fIsGoodKnown = false;
-    size_t fInput = 0;
-    QVector<std::pair<size_t, double>> fLimits;  // SI
+    struct TUnit {
+        double Factor, Offset;  // of an SI value in the unit that the user reads, where a limit has few digits
+    };
+    const TSelectionInput fInput;
+    TMotionTask fLimits;
+    std::vector<TUnit> fUnits;  // one for each input
 };

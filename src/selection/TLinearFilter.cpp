@@ -1,11 +1,8 @@
 #include "selection/TLinearFilter.h"
 
 #include "core/Numbers.h"
-#include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "database/TSqlTranslator.h"
-#include "model/TMotionTask.h"
-#include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -24,54 +21,53 @@ static QString DrvTypes(int aBits, std::initializer_list<TPattern> aPatterns) {
     return patterns.join(u" OR"_s);
 }
 
-QString TLinearFilter::AxisConstructionSQL() {
-    return gProductFilter_Input->IsGantry() ? DrvTyp(u"1___")
-                                            : DrvTyp(u"2___") + u" OR"_s + DrvTyp(u"3___") + u" OR"_s + DrvTyp(u"4___");
+QString TLinearFilter::AxisConstructionSQL(const TSelectionInput& aInput) {
+    return aInput.Filter.IsGantry() ? DrvTyp(u"1___")
+                                    : DrvTyp(u"2___") + u" OR"_s + DrvTyp(u"3___") + u" OR"_s + DrvTyp(u"4___");
 }
 
-QString TLinearFilter::AxisTechnologySQL(int aFilterType) {
+QString TLinearFilter::AxisTechnologySQL(const TSelectionInput& aInput, int aFilterType) {
     using F = TProductFilter_Input;
-    int technologies = GetAxisTechnology(aFilterType);
+    int technologies = aInput.FilterOf(aFilterType).AxisTechnology;
     // Without lead screws in the products every other technology stands for the ball screws.
-    if (gProgramStatus.IsWithLeadScrew <= 0 && (technologies & ~F::Toothbelt))
-        technologies = (technologies & 3) | F::BallScrews;
+    if (!aInput.IsWithLeadScrew && (technologies & ~F::Toothbelt)) technologies = (technologies & 3) | F::BallScrews;
     return DrvTypes(technologies,
                     {{1, u"_0__"}, {2, u"_1__"}, {4, u"_2__"}, {8, u"_3__"}, {16, u"_4__"}, {64, u"_6__"}});
 }
 
-QString TLinearFilter::GuideDesignSQL(int aFilterType) {
-    if (!gProductFilter_Input->IsGuideAllowed) return DrvTyp(u"___0");
-    if (!IsGantry()) return u" NOT"_s + DrvTyp(u"___0");
-    return DrvTypes(GetGuideDesign(aFilterType), {{1, u"___0"},
-                                                  {2, u"___1"},
-                                                  {4, u"___2"},
-                                                  {8, u"___3"},
-                                                  {16, u"___4"},
-                                                  {32, u"___5"},
-                                                  {64, u"___6"},
-                                                  {128, u"___7"}});
+QString TLinearFilter::GuideDesignSQL(const TSelectionInput& aInput, int aFilterType) {
+    if (!aInput.Filter.IsGuideAllowed) return DrvTyp(u"___0");
+    if (!aInput.Filter.IsGantry()) return u" NOT"_s + DrvTyp(u"___0");
+    return DrvTypes(aInput.FilterOf(aFilterType).GuideDesign, {{1, u"___0"},
+                                                               {2, u"___1"},
+                                                               {4, u"___2"},
+                                                               {8, u"___3"},
+                                                               {16, u"___4"},
+                                                               {32, u"___5"},
+                                                               {64, u"___6"},
+                                                               {128, u"___7"}});
 }
 
-QString TLinearFilter::GuideTechnologySQL(int aFilterType) {
-    if (!gProductFilter_Input->IsGuideAllowed) return DrvTyp(u"__0_");
-    if (!IsGantry()) return u" NOT"_s + DrvTyp(u"__0_");
-    QString sql = DrvTypes(GetGuideTechnology(aFilterType), {{1, u"__0_"},
-                                                             {2, u"__1_"},
-                                                             {4, u"__2_"},
-                                                             {8, u"__3_"},
-                                                             {16, u"__4_"},
-                                                             {32, u"__5_"},
-                                                             {64, u"__6_"},
-                                                             {256, u"__8_"}});
+QString TLinearFilter::GuideTechnologySQL(const TSelectionInput& aInput, int aFilterType) {
+    if (!aInput.Filter.IsGuideAllowed) return DrvTyp(u"__0_");
+    if (!aInput.Filter.IsGantry()) return u" NOT"_s + DrvTyp(u"__0_");
+    QString sql = DrvTypes(aInput.FilterOf(aFilterType).GuideTechnologyType, {{1, u"__0_"},
+                                                                              {2, u"__1_"},
+                                                                              {4, u"__2_"},
+                                                                              {8, u"__3_"},
+                                                                              {16, u"__4_"},
+                                                                              {32, u"__5_"},
+                                                                              {64, u"__6_"},
+                                                                              {256, u"__8_"}});
     // The series KJT has a heavy-duty guide of another kind.
     return sql.replace(DrvTyp(u"__4_"), DrvTyp(u"__4_") + u" AND NOT (ZYL_NAME_MECHDATA= 'KJT')"_s);
 }
 
-QString TLinearFilter::ProductMatrixGuideSQL() {
-    const QString guide = gProductFilter_Input->IsGuideAllowed ? u" NOT (DRV_TYP_MECHDATA LIKE '__00') "_s
-                                                               : u" DRV_TYP_MECHDATA LIKE '__00' "_s;
-    if (!IsGantry()) return guide;
-    const int design = gProductFilter_Input->GuideDesign;
+QString TLinearFilter::ProductMatrixGuideSQL(const TSelectionInput& aInput) {
+    const QString guide =
+        aInput.Filter.IsGuideAllowed ? u" NOT (DRV_TYP_MECHDATA LIKE '__00') "_s : u" DRV_TYP_MECHDATA LIKE '__00' "_s;
+    if (!aInput.Filter.IsGantry()) return guide;
+    const int design = aInput.Filter.GuideDesign;
     QString protection = u" NOT ( DRV_TYP_MECHDATA LIKE '___3')"_s;
     if (design & 8) {
         protection = u" ( DRV_TYP_MECHDATA LIKE '___3' OR  DRV_TYP_MECHDATA LIKE '___7'"_s;
@@ -81,17 +77,17 @@ QString TLinearFilter::ProductMatrixGuideSQL() {
     return guide + u" AND "_s + protection + u' ';
 }
 
-QString TLinearFilter::MountingKitTechnologySQL() {
+QString TLinearFilter::MountingKitTechnologySQL(const TSelectionInput& aInput) {
     constexpr int Axial = 1, Parallel = 2, AngledGear = 4;  // an angled gear unit sits on an axial kit
-    const int kits = gProductFilter_Input->MountingKitTechnology;
+    const int kits = aInput.Filter.MountingKitTechnology;
     QStringList clauses;
     if (kits & (Axial | AngledGear)) clauses += u"((_MOUNT_TYP_MECHDATA & 1) =1)"_s;
     if (kits & Parallel) clauses += u"((_MOUNT_TYP_MECHDATA & 2) =2)"_s;
     return clauses.isEmpty() ? QString() : u'(' + clauses.join(u" OR "_s) + u')';
 }
 
-QString TLinearFilter::RepetitionAccuracySQL() {
-    const double required = gMotionTask_Input->RepetitionAccuracy.Value;  // m; the products have mm
+QString TLinearFilter::RepetitionAccuracySQL(const TSelectionInput& aInput) {
+    const double required = aInput.Task.RepetitionAccuracy.Value;  // m; the products have mm
     const QString sql = u'(' + FloatToSqlDouble(required * 1000) + u" >= WIEDERHOL_MECHDATA)"_s;
     if (IsFloatLess(required, 0.000005, 1e-9)) return sql;
     if (IsFloatLess(required, 0.00001, 1e-9)) return sql + u" AND ( WIEDERHOL_MECHDATA >= 0.005 )"_s;
@@ -101,17 +97,16 @@ QString TLinearFilter::RepetitionAccuracySQL() {
            u") AND (WIEDERHOL_MECHDATA >= 0.005 ) ) )"_s;
 }
 
-QString TLinearFilter::StrokeSQL() {
+QString TLinearFilter::StrokeSQL(const TSelectionInput& aInput) {
     // A remainder of the unit conversion must not cost a millimetre.
-    const int length = std::max(1, int(gMotionTask_Input->UsableLength.Value * 1000 + 1e-6));
+    const int length = std::max(1, int(aInput.Task.UsableLength.Value * 1000 + 1e-6));
     return u"(  (DRV_TYP_MECHDATA LIKE '_4__' ) AND (MAX_HUB_MECHDATA >= %1) AND (MIN_HUB_MECHDATA <= %1) )"
            " OR ( (NOT (DRV_TYP_MECHDATA LIKE '_4__') ) AND (MAX_HUB_MECHDATA >= %1) )"_s.arg(length);
 }
 
-void TLinearFilter::AddDrvTypConditions(int aFilterType) {
-    for (const QString& condition : {AxisConstructionSQL(), AxisTechnologySQL(aFilterType),
-                                     GuideTechnologySQL(aFilterType), GuideDesignSQL(aFilterType)})
-        Add(fFilterList, condition);
+QStringList TLinearFilter::DrvTypConditions(const TSelectionInput& aInput, int aFilterType) {
+    return {AxisConstructionSQL(aInput), AxisTechnologySQL(aInput, aFilterType),
+            GuideTechnologySQL(aInput, aFilterType), GuideDesignSQL(aInput, aFilterType)};
 }
 
 void TLinearFilter::ReadValidDrvType(int aImageType) {

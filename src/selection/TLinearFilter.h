@@ -1,19 +1,19 @@
 #pragma once
 
-#include "selection/TAFILTER.h"
+#include "selection/TSelectionInput.h"
 
 // Conditions on linear axes, most of them as patterns of the drive-type code.
-class TLinearFilter : public TAFILTER {
+class TLinearFilter {
 public:
-    static QString AxisConstructionSQL();
-    static QString AxisTechnologySQL(int aFilterType);
-    static QString GuideDesignSQL(int aFilterType);
-    static QString GuideTechnologySQL(int aFilterType);
-    static QString ProductMatrixGuideSQL();
-    static QString MountingKitTechnologySQL();
-    static QString RepetitionAccuracySQL();
-    static QString StrokeSQL();
-    void AddDrvTypConditions(int aFilterType);  // the first four
+    static QString AxisConstructionSQL(const TSelectionInput& aInput);
+    static QString AxisTechnologySQL(const TSelectionInput& aInput, int aFilterType);
+    static QString GuideDesignSQL(const TSelectionInput& aInput, int aFilterType);
+    static QString GuideTechnologySQL(const TSelectionInput& aInput, int aFilterType);
+    static QString ProductMatrixGuideSQL(const TSelectionInput& aInput);
+    static QString MountingKitTechnologySQL(const TSelectionInput& aInput);
+    static QString RepetitionAccuracySQL(const TSelectionInput& aInput);
+    static QString StrokeSQL(const TSelectionInput& aInput);
+    static QStringList DrvTypConditions(const TSelectionInput& aInput, int aFilterType);  // the first four
     // Leaves the axes of one picture group in the axis list; aImageType 1 to 4.
     static void ReadValidDrvType(int aImageType);
 };

@@ -2,53 +2,28 @@
 
 #include <QSet>
 
-#include "core/Exceptions.h"
-#include "core/Numbers.h"
 #include "core/ProductFamilies.h"
-#include "core/TProgramStatus.h"
 #include "database/TDatabaseFunctions.h"
-#include "model/TDataManager.h"
-#include "model/TMotionProfileListMgr.h"
-#include "model/TMotionTask.h"
-#include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
-#include "model/TUserSettings.h"
+#include "selection/TZeroResultDiagnosis.h"
 
 using namespace Qt::Literals::StringLiterals;
 
-void TLinearResultFilter::AddSelection(int aFilterType) {
-    Add(fFilterList, GearRatioSQL(aFilterType));
-    for (const int kind : {1, 2, 3}) Add(fFilterList, MotorPropertySQL(FtResult20, kind));
-    Add(fFilterList, ChopperSQL());
-    Add(fFilterList, ProductStateSQL(aFilterType));
-    AddDrvTypConditions(FtResult20);
-    Add(fFilterList, GetAxisSizeFilter(aFilterType));
-    Add(fFilterList, ResultMotorSizeSQL());
+QStringList TLinearResultFilter::AxisConditions(const TSelectionInput& aInput) const {
+    return DrvTypConditions(aInput, FtResult20) + QStringList(u"DRV_TYP_MECHDATA <> '*'"_s);
 }
 
-void TLinearResultFilter::ActivateFilterResult(int aFilterType) {
-    if (!IsResultFilterInput(aFilterType)) throw TNotYetDefined_Exception(u"unknown filter type"_s);
-    fFilterList.clear();
-    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))
-        // A stepper motor is simulated with each supply. Those that it works with count, if there are any.
-        fFilterList += u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(gDatabase->GetZd_Result()->GetTableName());
-    else
-        AddSelection(aFilterType);
-    if (gProgramStatus.TestModus) gProgramStatus.DebugResultFilter = fFilterList;
-    fFilterList += u"DRV_TYP_MECHDATA <> '*'"_s;
-    ActivateResultFilterView(aFilterType);
+QStringList TLinearResultFilter::Conditions(const TSelectionInput& aInput) const {
+    if (aInput.Task.ApplicationType != TApplicationType::AtExpert) return TResultFilter::Conditions(aInput);
+    // A stepper motor is simulated with each supply. Those that it works with count, if there are any.
+    return {u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(gDatabase->GetZd_Result()->GetTableName())};
 }
 
-bool TLinearResultFilter::CheckZeroResult_Simu() {
-    TZeroResultDiagnosis diagnosis;
-    AddResultZeroResultSteps(diagnosis);
-    fFilterList.clear();
-    AddDrvTypConditions(FtResult20);
-    diagnosis.Add(273, fFilterList);
-    diagnosis.Add(274, {GetAxisSizeFilter(FtResult20)});
-    diagnosis.Add(282, {u"DRV_TYP_MECHDATA <> '*'"_s});
-    ExplainZeroResult_Simu(diagnosis);
-    return true;
+void TLinearResultFilter::AddAxisZeroResultSteps(const TSelectionInput& aInput,
+                                                 TZeroResultDiagnosis& aDiagnosis) const {
+    aDiagnosis.Add(273, DrvTypConditions(aInput, FtResult20));
+    aDiagnosis.Add(274, {GetAxisSizeFilter(aInput)});
+    aDiagnosis.Add(282, {u"DRV_TYP_MECHDATA <> '*'"_s});
 }
 
 void TLinearResultFilter::FILTERTIMEANDSTROKES() {
@@ -87,16 +62,6 @@ void TLinearResultFilter::UpdateTimeDeleteList() {
         [known = QSet(systems.begin(), systems.end())](const QString& aSystem) { return !known.contains(aSystem); });
 }
 
-bool TLinearResultFilter::FilterTimeLimitResult(double aPlanningTime) {
-    return IsFloatGreaterOrEqual(gUserSettings_Input->TotalTime.Value, aPlanningTime);
-}
-
-bool TLinearResultFilter::FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) {
-    if (gDataManager->ReadActiveMp() != TMotionTableType::mtMpDetail) return true;
-    const TMotionProfileStep& step = gMotionProfileListMgr.getMpStepSI(aLfdNr);
-    return step.TimeTravel_Empty || IsFloatLessOrEqual(aTravelTime, 1.05 * step.TimeTravel());
-}
-
 static QString AxisTechnologyColumn() {
     QString sql = u" CASE "_s;
     for (const auto& [digit, text] : {std::pair{1, "~Toothbelt"},
@@ -131,11 +96,6 @@ static QString GuideDesignColumn() {
     return sql + u" END As GuideDesign, "_s;
 }
 
-void TLinearResultFilter::FormatResultList(bool aIsFormResultFilter) {
-    const QString view = gDatabase->GetResultFilterViewName();
-    gDatabase->DropView(view);
-    CreateResultFilterView(aIsFormResultFilter,
-                           u" Create VIEW "_s + view +
-                               u" AS SELECT  LOADFACTORGUIDEEFFCYCLE *100 AS LoadFactorGuideBar,"_s +
-                               AxisTechnologyColumn() + GuideDesignColumn());
+QString TLinearResultFilter::ListColumns() const {
+    return u"LOADFACTORGUIDEEFFCYCLE *100 AS LoadFactorGuideBar,"_s + AxisTechnologyColumn() + GuideDesignColumn();
 }

@@ -1,18 +1,19 @@
 #pragma once
 
 #include "selection/TLinearFilter.h"
+#include "selection/TResultFilter.h"
 
-// Filters the simulated combinations of the linear application.
-class TLinearResultFilter : public TLinearFilter {
+// The results of the linear and the expert application.
+class TLinearResultFilter : public TResultFilter, public TLinearFilter {
 public:
-    void ActivateFilterResult(int aFilterType);
-    bool CheckZeroResult_Simu();                              // tells the user what empties the result; always true
-    void FILTERTIMEANDSTROKES();                              // leaves one stroke of each axis with fixed strokes
-    static bool FilterTimeLimitResult(double aPlanningTime);  // s
-    static bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime);
-    void FormatResultList(bool aIsFormResultFilter);
+    void FILTERTIMEANDSTROKES() override;
+
+protected:
+    QStringList AxisConditions(const TSelectionInput& aInput) const override;
+    QStringList Conditions(const TSelectionInput& aInput) const override;
+    QString ListColumns() const override;
+    void AddAxisZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const override;
 
 private:
-    void AddSelection(int aFilterType);  // what the user wants to see
     static void UpdateTimeDeleteList();
 };

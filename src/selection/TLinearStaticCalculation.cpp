@@ -14,66 +14,72 @@ QString TLinearStaticCalculation::NonZeroSql(const QString& aColumn) {
     return u"(CASE %1 WHEN 0 THEN 1E-7 ELSE %1 END)"_s.arg(aColumn);
 }
 
-QString TLinearStaticCalculation::MovedMassSql() { return FloatToSqlDouble(gMotionTask_Input->MovedMassMax.Value); }
-QString TLinearStaticCalculation::UsableLengthSql() { return FloatToSqlDouble(gMotionTask_Input->UsableLength.Value); }
-
-QString TLinearStaticCalculation::AssemblySinSql() {
-    return FloatToSqlDouble(std::abs(std::sin(gMotionTask_Input->AssemblyPosAxial.Value)));
+QString TLinearStaticCalculation::MovedMassSql(const TSelectionInput& aInput) {
+    return FloatToSqlDouble(aInput.Task.MovedMassMax.Value);
+}
+QString TLinearStaticCalculation::UsableLengthSql(const TSelectionInput& aInput) {
+    return FloatToSqlDouble(aInput.Task.UsableLength.Value);
 }
 
-QString TLinearStaticCalculation::ReadMovedProductMass_M_SF_Sql() {
+QString TLinearStaticCalculation::AssemblySinSql(const TSelectionInput& aInput) {
+    return FloatToSqlDouble(std::abs(std::sin(aInput.Task.AssemblyPosAxial.Value)));
+}
+
+QString TLinearStaticCalculation::ReadMovedProductMass_M_SF_Sql(const TSelectionInput& aInput) {
     return u"(_MASSE_KOLB_SUM_MECHDATA + (_MASSE_STAN_SUM_MECHDATA * %1)) * _CORRFACMASS_MECHDATA"_s.arg(
-        UsableLengthSql());
+        UsableLengthSql(aInput));
 }
 
-QString TLinearStaticCalculation::AxialLoadSql(QChar aSign) {
-    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);
-    const int direction = load.Step < 0 ? 1 : TMpManager::IsExtendingMotion(load.Step);
+QString TLinearStaticCalculation::AxialLoadSql(const TSelectionInput& aInput, QChar aSign) {
+    const TMpMaximum load = aInput.MaxOfSteps(112);
+    const int direction = load.Step < 0 || aInput.Steps.MpTable[load.Step].Delta > 0 ? 1 : -1;
     return (load.Sign < 0 ? u"(-1) * "_s : QString()) + FloatToSqlDouble(load.Value) + aSign +
-           u" (%1 * 9.81 * %2)"_s.arg(
-               ReadMovedProductMass_M_SF_Sql(),
-               FloatToSqlDouble(-direction * std::sin(gMotionTask_Input->AssemblyPosAxial.Value)));
+           u" (%1 * 9.81 * %2)"_s.arg(ReadMovedProductMass_M_SF_Sql(aInput),
+                                      FloatToSqlDouble(-direction * std::sin(aInput.Task.AssemblyPosAxial.Value)));
 }
-QString TLinearStaticCalculation::AxialForceSql() { return u"ABS("_s + AxialLoadSql(u'+') + u')'; }
+QString TLinearStaticCalculation::AxialForceSql(const TSelectionInput& aInput) {
+    return u"ABS("_s + AxialLoadSql(aInput, u'+') + u')';
+}
 
-QString TLinearStaticCalculation::FeedFrictionSql() {
+QString TLinearStaticCalculation::FeedFrictionSql(const TSelectionInput& aInput) {
     return u"(_F_R0_SUM_MECHDATA + REIB_Z4_MECHDATA * (%1 + %2) * 9.81 * %3)"_s.arg(
-        MovedMassSql(), ReadMovedProductMass_M_SF_Sql(), AssemblySinSql());
+        MovedMassSql(aInput), ReadMovedProductMass_M_SF_Sql(aInput), AssemblySinSql(aInput));
 }
 
-QString TLinearStaticCalculation::MassFromForceSql() {
-    return u" / (0.01 + %1 * 9.81) - %2"_s.arg(AssemblySinSql(), ReadMovedProductMass_M_SF_Sql());
+QString TLinearStaticCalculation::MassFromForceSql(const TSelectionInput& aInput) {
+    return u" / (0.01 + %1 * 9.81) - %2"_s.arg(AssemblySinSql(aInput), ReadMovedProductMass_M_SF_Sql(aInput));
 }
 
-QString TLinearStaticCalculation::BucklingForceSql() {  // after Euler; the first number is π³
+QString TLinearStaticCalculation::BucklingForceSql(
+    const TSelectionInput& aInput) {  // after Euler; the first number is π³
     return u"KNICK_EUL_MECHDATA * 31.0062766802998 / (%1 * 64) * E_MOD_MECHDATA * POWER(WIRK_DURCH_MECHDATA, 4)"
            " / POWER((%2 + %3), 2)"_s.arg(NonZeroSql(u"S2_KNICK_MECHDATA"_s), NonZeroSql(u"NULL_LAENG_MECHDATA"_s),
-                                          UsableLengthSql());
+                                          UsableLengthSql(aInput));
 }
 
-QString TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql() {
-    return u"MAS_HOR_MECHDATA + (MAS_VER_MECHDATA - MAS_HOR_MECHDATA) * (%1)"_s.arg(AssemblySinSql());
+QString TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql(const TSelectionInput& aInput) {
+    return u"MAS_HOR_MECHDATA + (MAS_VER_MECHDATA - MAS_HOR_MECHDATA) * (%1)"_s.arg(AssemblySinSql(aInput));
 }
 
-QString TLinearStaticCalculation::PayloadLimitSql() {
-    const TInputValue& mass = gMotionTask_Input->MovedMassMax;
+QString TLinearStaticCalculation::PayloadLimitSql(const TSelectionInput& aInput) {
+    const TInputValue& mass = aInput.Task.MovedMassMax;
     const bool isTooLarge = IsFloatGreater(mass.Value, mass.Max);
     const QString limit =
-        FloatToSqlDouble(isTooLarge ? mass.Value + 1 : mass.Value) + u" <= "_s + FilterMaxAllowedMassFromDbSql();
-    if (gProductFilter_Input->IsGuideAllowed && gProductFilter_Input->WithCalculationGuide) return limit;
+        FloatToSqlDouble(isTooLarge ? mass.Value + 1 : mass.Value) + u" <= "_s + FilterMaxAllowedMassFromDbSql(aInput);
+    if (aInput.Filter.IsGuideAllowed && aInput.Filter.WithCalculationGuide) return limit;
     return u"( (ZYL_NAME_MECHDATA NOT IN ('VMUB', 'VMUA')) AND NOT (DRV_TYP_MECHDATA LIKE '_5__') )"
            " OR ( ( (ZYL_NAME_MECHDATA IN ('VMUB', 'VMUA')) OR (DRV_TYP_MECHDATA LIKE '_5__') ) AND (%1) )"_s.arg(
                limit);
 }
 
-QString TLinearStaticCalculation::MassFromForcesSql(bool aIsWithMotor) {
-    const auto fits = [mass = MovedMassSql()](const QString& aForce, const QString& aMassFromForce) {
+QString TLinearStaticCalculation::MassFromForcesSql(const TSelectionInput& aInput, bool aIsWithMotor) {
+    const auto fits = [mass = MovedMassSql(aInput)](const QString& aForce, const QString& aMassFromForce) {
         return u"( %1 < (%2)%3 )"_s.arg(mass, aForce, aMassFromForce);
     };
     const auto fitsAll = [&](const QString& aMassFromForce) {
         return u" AND ( "_s + fits(u"F_NUTZ_MECHDATA"_s, aMassFromForce) + u" AND "_s +
-               fits(u"F_MAX_X_MECHDATA"_s, aMassFromForce) + u" AND "_s + fits(BucklingForceSql(), aMassFromForce) +
-               u" )"_s;
+               fits(u"F_MAX_X_MECHDATA"_s, aMassFromForce) + u" AND "_s +
+               fits(BucklingForceSql(aInput), aMassFromForce) + u" )"_s;
     };
     const QString others = u" OR NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%')"_s;
     const QString dciMotor = u"(MOT_NAME_DRIVEDATA LIKE 'YPH-DCI%')"_s;
@@ -81,8 +87,8 @@ QString TLinearStaticCalculation::MassFromForcesSql(bool aIsWithMotor) {
     const QString sql =
         u"(DRV_TYP_MECHDATA LIKE '_5__') OR (DRV_TYP_MECHDATA LIKE '21%')"
         " OR (DRV_TYP_MECHDATA LIKE '11%')"_s +
-        motor + u" AND "_s + fits(u"F_NUTZ_MECHDATA"_s, MassFromForceSql()) + others + motor +
-        fitsAll(MassFromForceSql());
+        motor + u" AND "_s + fits(u"F_NUTZ_MECHDATA"_s, MassFromForceSql(aInput)) + others + motor +
+        fitsAll(MassFromForceSql(aInput));
     return aIsWithMotor ? sql + others + u" AND "_s + dciMotor + fitsAll({}) : sql;
 }
 
@@ -94,30 +100,34 @@ static QString WhileFeedForceLimits(const QString& aCondition, const QString& aO
                .arg(TDatabaseFunctions::FSchubSql(), aCondition, aOtherMotors);
 }
 
-QString TLinearStaticCalculation::MassFromFeedForceSql() {
+QString TLinearStaticCalculation::MassFromFeedForceSql(const TSelectionInput& aInput) {
     const QString fits = u"((%1 - _F_R0_SUM_MECHDATA) / (0.01 + %2 * 9.81 * (1 + REIB_Z4_MECHDATA)) - %3 > %4)"_s.arg(
-        TDatabaseFunctions::FSchubSql(), AssemblySinSql(), ReadMovedProductMass_M_SF_Sql(), MovedMassSql());
+        TDatabaseFunctions::FSchubSql(), AssemblySinSql(aInput), ReadMovedProductMass_M_SF_Sql(aInput),
+        MovedMassSql(aInput));
     return WhileFeedForceLimits(fits, u" AND NOT (MOT_NAME_DRIVEDATA LIKE 'YPH-DCI%')"_s);
 }
 
-QString TLinearStaticCalculation::StaticCalcMovedMassMaxSql(int aIndex) {
-    return aIndex == 0 ? PayloadLimitSql() : aIndex == 2 ? MassFromFeedForceSql() : MassFromForcesSql(aIndex == 1);
+QString TLinearStaticCalculation::StaticCalcMovedMassMaxSql(const TSelectionInput& aInput, int aIndex) {
+    return aIndex == 0   ? PayloadLimitSql(aInput)
+           : aIndex == 2 ? MassFromFeedForceSql(aInput)
+                         : MassFromForcesSql(aInput, aIndex == 1);
 }
 
-QString TLinearStaticCalculation::StaticCalcExternalForceMax(int aMode) {
+QString TLinearStaticCalculation::StaticCalcExternalForceMax(const TSelectionInput& aInput, int aMode) {
     if (aMode == 1) {
-        const QString force = u"(100.0 / 95 * "_s + AxialForceSql() + u')';
+        const QString force = u"(100.0 / 95 * "_s + AxialForceSql(aInput) + u')';
         return u"( (DRV_TYP_MECHDATA LIKE '11%') OR (DRV_TYP_MECHDATA LIKE '21%') OR (DRV_TYP_MECHDATA LIKE '_5__') )"
                " AND (F_NUTZ_MECHDATA > %1)"
                " OR ( NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%') )"
-               " AND (F_NUTZ_MECHDATA > %1) AND (F_MAX_X_MECHDATA > %1) AND (%2 > %1)"_s.arg(force, BucklingForceSql());
+               " AND (F_NUTZ_MECHDATA > %1) AND (F_MAX_X_MECHDATA > %1) AND (%2 > %1)"_s.arg(force,
+                                                                                             BucklingForceSql(aInput));
     }
-    return WhileFeedForceLimits(
-        u"(%1 > ((4.0 / 3) * %2 + %3))"_s.arg(TDatabaseFunctions::FSchubSql(), AxialForceSql(), FeedFrictionSql()));
+    return WhileFeedForceLimits(u"(%1 > ((4.0 / 3) * %2 + %3))"_s.arg(TDatabaseFunctions::FSchubSql(),
+                                                                      AxialForceSql(aInput), FeedFrictionSql(aInput)));
 }
 
-QString TLinearStaticCalculation::StaticCalcVantoRecommendSql() {
-    const QString force = AxialForceSql();
+QString TLinearStaticCalculation::StaticCalcVantoRecommendSql(const TSelectionInput& aInput) {
+    const QString force = AxialForceSql(aInput);
     const QString friction = u"ABS(_F_R0_SUM_MECHDATA / 2 + REIB_Z4_MECHDATA * "_s + force + u')';
     return u"( (MASSE_BREM_DRIVEDATA = 0) AND (%1 < %2) ) OR ( (MASSE_BREM_DRIVEDATA > 0) AND (%1 >= %2) )"_s.arg(
         force, friction);
@@ -135,14 +145,10 @@ double TLinearStaticCalculation::UpdateMaxAllowedMassAxial() {
 }
 
 double TLinearStaticCalculation::CalcMovedProductMass() {
-    const double length = gMotionTask_Input->UsableLength.Value;
-    auto& masses = fTotalProductMassMemorize[gDatabase->GetZD_MechData()->NummerAsInteger()];
-    if (!masses.contains(length))
-        masses[length] = MechData(u"_MASSE_STAN_SUM"_s) * length + MechData(u"_MASSE_KOLB_SUM"_s);
-    return masses[length];
+    return MechData(u"_MASSE_STAN_SUM"_s) * gMotionTask_Input->UsableLength.Value + MechData(u"_MASSE_KOLB_SUM"_s);
 }
 
-double TLinearStaticCalculation::CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce) const {
+double TLinearStaticCalculation::CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce) {
     const double radius = MechData(u"_RADIUS_MOM"_s) / 1000;
     if (radius <= 0) return 0;
     double brake = 0;

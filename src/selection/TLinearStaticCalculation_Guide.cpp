@@ -19,15 +19,15 @@ static QString GuideLoadTestSql(const TGuideLoad& aLoad) {
                                                                              aLoad.Tz);
 }
 
-QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
-    const TMotionTask& task = *gMotionTask_Input;
-    if (!gProductFilter_Input->IsGuideAllowed) return u"(DRV_TYP_MECHDATA LIKE '%00')"_s;
+QString TLinearStaticCalculation::StaticCalcGuideLoadSql(const TSelectionInput& aInput) {
+    const TMotionTask& task = aInput.Task;
+    if (!aInput.Filter.IsGuideAllowed) return u"(DRV_TYP_MECHDATA LIKE '%00')"_s;
 
     // Acceleration that presses on the guide, m/s²; X along the axis
     const double axial = task.AssemblyPosAxial.Value, radial = task.AssemblyPosRadial.Value;
-    const bool isLateral = gDataManager->IsLateralAccActive();
-    const double lateralY = isLateral ? TMpManager::GetMaxMpTableValue(210).Value : 0;
-    const double lateralZ = isLateral ? TMpManager::GetMaxMpTableValue(211).Value : 0;
+    const bool isLateral = aInput.IsLateral;
+    const double lateralY = isLateral ? aInput.MaxOfSteps(210).Value : 0;
+    const double lateralZ = isLateral ? aInput.MaxOfSteps(211).Value : 0;
     const double ax = Gravity * std::sin(axial);
     const double ay = lateralY + Gravity * std::cos(axial) * std::sin(radial);
     const double az = lateralZ + Gravity * std::cos(axial) * std::cos(radial);
@@ -41,13 +41,13 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
     const double forceTz = task.ExternalForceDistanceYAxis.Value * force;
 
     const auto number = FloatToSqlDouble;
-    const QString productMass = ReadMovedProductMass_M_SF_Sql();
+    const QString productMass = ReadMovedProductMass_M_SF_Sql(aInput);
     const auto withProduct = [&](double aPayload, double aAcceleration) {
         return u"(%1 + %2 * %3)"_s.arg(number(aPayload), number(aAcceleration), productMass);
     };
     TGuideLoad load{withProduct(fy, ay), withProduct(fz, az), number(y * fz - z * fy),
                     number(forceTy + z * fx - x * fz), number(forceTz + x * fy - y * fx)};
-    if (gProductFilter_Input->IsGantry()) return u"(DRV_TYP_MECHDATA LIKE '1%') AND "_s + GuideLoadTestSql(load);
+    if (aInput.Filter.IsGantry()) return u"(DRV_TYP_MECHDATA LIKE '1%') AND "_s + GuideLoadTestSql(load);
 
     // Slides and cantilever axes: the load moves away from the guide, half of the axis with it.
     load.Ty =
@@ -62,16 +62,16 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql() {
            u" OR (DRV_TYP_MECHDATA LIKE '4%') AND "_s + GuideLoadTestSql(load);
 }
 
-QString TLinearStaticCalculation::StaticCalcMassInertiaRatioStr() {
-    const QString permitted = IsRotary() ? u"_FI_RATIO_ROT_DRIVEDATA"_s : u"_FI_RATIO_LIN_DRIVEDATA"_s;
+QString TLinearStaticCalculation::StaticCalcMassInertiaRatioStr(const TSelectionInput& aInput) {
+    const QString permitted = aInput.IsRotary() ? u"_FI_RATIO_ROT_DRIVEDATA"_s : u"_FI_RATIO_LIN_DRIVEDATA"_s;
     // aRotating in kg·mm², aMoved in kg
     const auto fits = [&](const QString& aRotating, const QString& aMoved) {
         return u"(%1 >= ((_J_MOTOR_DRIVEDATA + _J_GEAR_DRIVEDATA) + (KUPP_TRAEG_MECHDATA"
                " + ((%2 + (%3 + %4%5) * POWER(_RADIUS_MOM_MECHDATA, 2)) / (VPNB_I_MECHDATA * VPNB_I_MECHDATA)))"
                " / (GTR_I_DRIVEDATA * GTR_I_DRIVEDATA)) / _J_MOTOR_DRIVEDATA)"_s.arg(
-                   permitted, aRotating, MovedMassSql(), ReadMovedProductMass_M_SF_Sql(), aMoved);
+                   permitted, aRotating, MovedMassSql(aInput), ReadMovedProductMass_M_SF_Sql(aInput), aMoved);
     };
-    const QString length = UsableLengthSql();
+    const QString length = UsableLengthSql(aInput);
     return u"( (DRV_TYP_MECHDATA LIKE '11%') AND %1 ) OR ( (DRV_TYP_MECHDATA LIKE '21%') AND %2 )"
            " OR ( ( (DRV_TYP_MECHDATA LIKE '_2__') OR (DRV_TYP_MECHDATA LIKE '_3__')"
            " OR (DRV_TYP_MECHDATA LIKE '_4__') OR (DRV_TYP_MECHDATA LIKE '_6__') ) AND %3 )"_s.arg(
@@ -81,15 +81,15 @@ QString TLinearStaticCalculation::StaticCalcMassInertiaRatioStr() {
                fits(u"TRAEG_SP_MECHDATA + (TRAEG_HUB_MECHDATA * %1)"_s.arg(length), {}));
 }
 
-QString TLinearStaticCalculation::StaticCalcMovedMassMaxCantiTB() {
-    const TMotionTask& task = *gMotionTask_Input;
+QString TLinearStaticCalculation::StaticCalcMovedMassMaxCantiTB(const TSelectionInput& aInput) {
+    const TMotionTask& task = aInput.Task;
     const double axial = task.AssemblyPosAxial.Value, radial = task.AssemblyPosRadial.Value;
     const auto number = FloatToSqlDouble;
-    const QString mass = MovedMassSql(), productMass = ReadMovedProductMass_M_SF_Sql();
-    const QString sin = AssemblySinSql(), cos = number(std::abs(std::cos(axial)));
+    const QString mass = MovedMassSql(aInput), productMass = ReadMovedProductMass_M_SF_Sql(aInput);
+    const QString sin = AssemblySinSql(aInput), cos = number(std::abs(std::cos(axial)));
 
     // Lever arms, m: of the beam, to the load, and with the overhang
-    const QString beam = u"(%1 / 1000 + %2)"_s.arg(NonZeroSql(u"KJTA_L2_MECHDATA"_s), UsableLengthSql());
+    const QString beam = u"(%1 / 1000 + %2)"_s.arg(NonZeroSql(u"KJTA_L2_MECHDATA"_s), UsableLengthSql(aInput));
     const QString toLoad = u"(%1 + %2)"_s.arg(beam, number(task.MassDistanceXAxis.Value));
     const QString withOverhang = u"(%1 + KJTA_A_MECHDATA / 1000)"_s.arg(toLoad);
 
@@ -108,20 +108,20 @@ QString TLinearStaticCalculation::StaticCalcMovedMassMaxCantiTB() {
     const QString feedForce =
         u"%1 < ((%2 - (%3) - %4 - ((%5 * 9.81 + 0.01) * %6) - 0.01 * ((_J_MOTOR_DRIVEDATA + _J_GEAR_DRIVEDATA)"
         " / POWER(GTR_I_DRIVEDATA, 2) + KUPP_TRAEG_MECHDATA) * 4 / POWER(WIRK_DURCH_MECHDATA, 2))"
-        " / (0.01 + %5 * 9.81))"_s.arg(mass, TDatabaseFunctions::FSchubSql(), AxialLoadSql(u'-'), FeedFrictionSql(),
-                                       sin, productMass);
+        " / (0.01 + %5 * 9.81))"_s.arg(mass, TDatabaseFunctions::FSchubSql(), AxialLoadSql(aInput, u'-'),
+                                       FeedFrictionSql(aInput), sin, productMass);
     return u"NOT (DRV_TYP_MECHDATA LIKE '21%') OR ( (DRV_TYP_MECHDATA LIKE '21%') AND (%1) AND (%2) AND (%3) )"_s.arg(
         torque, bending, feedForce);
 }
 
 // Deflection in mm and tilt in degrees of a beam on two supports, for the family VYBC. The supports are neither free nor
 // fixed: the mean of both cases counts.
-QString TLinearStaticCalculation::Deflection_VYBCTB() {
-    const QString length = u"((%1 * 1000) + LAENG_L06_MECHDATA + 2 * LAENG_L13_MECHDATA)"_s.arg(UsableLengthSql());
-    const QString force = u"((MASSE_KOLB_ACH_MECHDATA + %1) * 9.81)"_s.arg(MovedMassSql());
-    const QString rigidity = gMotionTask_Input->AssemblyPosRadial.Value != 0
-                                 ? u"(E_MOD_MECHDATA * TRAEG_IY_MECHDATA)"_s
-                                 : u"(E_MOD_MECHDATA * TRAEG_IZ_MECHDATA)"_s;
+QString TLinearStaticCalculation::Deflection_VYBCTB(const TSelectionInput& aInput) {
+    const QString length =
+        u"((%1 * 1000) + LAENG_L06_MECHDATA + 2 * LAENG_L13_MECHDATA)"_s.arg(UsableLengthSql(aInput));
+    const QString force = u"((MASSE_KOLB_ACH_MECHDATA + %1) * 9.81)"_s.arg(MovedMassSql(aInput));
+    const QString rigidity = aInput.Task.AssemblyPosRadial.Value != 0 ? u"(E_MOD_MECHDATA * TRAEG_IY_MECHDATA)"_s
+                                                                      : u"(E_MOD_MECHDATA * TRAEG_IZ_MECHDATA)"_s;
     // %1 length, %2 place of the load, %3 force, %4 rigidity, %5 weight per mm
     const auto beam = [&](const QString& aFormula) {
         return aFormula.arg(length, u"(0.5 * "_s + length + u')', force, rigidity, u"(KJTA_Q_MECHDATA / 1000)"_s);

@@ -6,6 +6,7 @@
 #include "model/Products.h"
 #include "model/TProductFilter_Input.h"
 #include "selection/TFilterManager.h"
+#include "selection/TLinearProductSelection.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -35,7 +36,7 @@ static void ForEachAxis(F aUse) {
 }
 
 void TPRODUCTMATRIXFILTER::CreateProductMatrix() {
-    gFilterManager->ReadAxisProductMatrix(false);
+    gFilterManager->LinearProductSelection().ReadAxisProductMatrix(false);
     TProductMatrixLine header{u" ~ProductCategories"_s, u" ~Guide"_s, {}, {}};
     QHash<QString, QVector<TProductMatrixLine>> families;
     ForEachAxis([&](const QString& aFamily, const QString& aGuide, int aSize) {

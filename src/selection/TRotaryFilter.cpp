@@ -1,20 +1,15 @@
 #include "selection/TRotaryFilter.h"
 
 #include "core/Numbers.h"
-#include "model/TMotionTask.h"
-#include "model/TSolutionRequ.h"
 
 using namespace Qt::Literals::StringLiterals;
 using TSizing = TRotaryStaticCalculation;
 
-QString TRotaryFilter::AxisTechnologySQL(int aFilterType) {
+QString TRotaryFilter::AxisTechnologySQL(int aTechnology) {
     constexpr int DirectDrive = 2, RotaryModule = 4;
-    const int technology = aFilterType == FtAllKinds || aFilterType == FtAxisTechnologyNow
-                               ? DirectDrive | RotaryModule
-                               : GetAxisTechnology(aFilterType);
     QStringList clauses;
-    if (technology & DirectDrive) clauses += u"(DRV_TYP_MECHDATA='0')"_s;
-    if (technology & RotaryModule)
+    if (aTechnology & DirectDrive) clauses += u"(DRV_TYP_MECHDATA='0')"_s;
+    if (aTechnology & RotaryModule)
         clauses +=
             u" ((DRV_TYP_MECHDATA LIKE '9___') AND"
             " ((DRV_TYP_MECHDATA LIKE '_1__') OR (DRV_TYP_MECHDATA LIKE '_8__')))"_s;
@@ -24,21 +19,21 @@ QString TRotaryFilter::AxisTechnologySQL(int aFilterType) {
 QString TRotaryFilter::GuideDesignSQL() { return u"(DRV_TYP_MECHDATA = '0') OR  (DRV_TYP_MECHDATA LIKE '___1')"_s; }
 QString TRotaryFilter::GuideTechnologySQL() { return u"(DRV_TYP_MECHDATA='0') OR (DRV_TYP_MECHDATA LIKE '__7_')"_s; }
 
-QString TRotaryFilter::MaxInertiaHorVerSQL(int aMode) {
+QString TRotaryFilter::MaxInertiaHorVerSQL(const TSelectionInput& aInput, int aMode) {
     constexpr double KgCm2 = 10000;  // in a kg·m²
-    const QString inertia = u" ("_s + FloatToSqlDouble(gMotionTask_Input->MassMomOfInertiaMax.Value * KgCm2);
+    const QString inertia = u" ("_s + FloatToSqlDouble(aInput.Task.MassMomOfInertiaMax.Value * KgCm2);
     return aMode == 1   ? inertia + u" <= MAS_HOR_MECHDATA) "_s
            : aMode == 2 ? inertia + u" <= MAS_VER_MECHDATA) "_s
                         : QString();
 }
 
-QString TRotaryFilter::MaxTorqueSQL() {
-    return u'(' + FloatToSqlDouble(gMotionTask_Input->ExternalTorqueMaxAbs.Value) +
+QString TRotaryFilter::MaxTorqueSQL(const TSelectionInput& aInput) {
+    return u'(' + FloatToSqlDouble(aInput.Task.ExternalTorqueMaxAbs.Value) +
            u" <= M_MAX_K_MECHDATA) AND (DRV_TYP_MECHDATA LIKE '9___') OR NOT (DRV_TYP_MECHDATA LIKE '9___')"_s;
 }
 
-QString TRotaryFilter::MaxFinalSpeedSQL(int aFilterType) {
-    const QString speed = FloatToSqlDouble(gMotionTask_Input->FinalSpeed.Value);
+QString TRotaryFilter::MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilterType) {
+    const QString speed = FloatToSqlDouble(aInput.Task.FinalSpeed.Value);
     const QString module = speed + u" <=  V_MAX_ACHS_MECHDATA + 0.00003"_s;
     if (aFilterType == FtAxisTechnology)
         return u"(CASE  WHEN (DRV_TYP_MECHDATA = '0') THEN (true) ELSE ("_s + module + u") END)"_s;
@@ -48,23 +43,18 @@ QString TRotaryFilter::MaxFinalSpeedSQL(int aFilterType) {
            u") END)"_s;
 }
 
-QString TRotaryFilter::RunUpTimeSQL() {
-    return FloatToSqlDouble(gSolutionRequ_Input->RunUpTime.Value) + u" <= "_s + TSizing::GetMotorRunUpTimeSql();
+QString TRotaryFilter::RunUpTimeSQL(const TSelectionInput& aInput) {
+    return FloatToSqlDouble(aInput.RunUpTime) + u" <= "_s + TSizing::GetMotorRunUpTimeSql();
 }
 
-QString TRotaryFilter::RunUpTorqueSQL() {
-    return FloatToSqlDouble(gSolutionRequ_Input->RunUpTime.Value) + u" >= "_s + RunUpTimeMinSql();
+QString TRotaryFilter::RunUpTorqueSQL(const TSelectionInput& aInput) {
+    return FloatToSqlDouble(aInput.RunUpTime) + u" >= "_s + RunUpTimeMinSql(aInput);
 }
 
-QString TRotaryFilter::RunUpTimeMinSql() {
-    const TMotionTask& task = *gMotionTask_Input;
+QString TRotaryFilter::RunUpTimeMinSql(const TSelectionInput& aInput) {
+    const TMotionTask& task = aInput.Task;
     return FloatToSqlDouble(task.FinalSpeed.Value) + u" * ( "_s +
-           TSizing::StaticCalcMaxInertiaSql(TCompareType::ctOnlyValue) + u" ) / ( ( _TotalTransmRatio_DRIVEDATA * "_s +
-           TSizing::GetStaticCalcUsableTorqueMaxMeanSql() + u" - "_s +
-           FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) + u" ) )"_s;
-}
-
-void TRotaryFilter::AddAxisTechnologyFilter() {
-    Add(fFilterList, AxisTechnologySQL(FtResult20));
-    Add(fFilterList, GuideDesignSQL());
+           TSizing::StaticCalcMaxInertiaSql(aInput, TCompareType::ctOnlyValue) +
+           u" ) / ( ( _TotalTransmRatio_DRIVEDATA * "_s + TSizing::GetStaticCalcUsableTorqueMaxMeanSql(aInput) +
+           u" - "_s + FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) + u" ) )"_s;
 }

@@ -28,40 +28,40 @@ QString TRotaryStaticCalculation::GetMotorRunUpTimeSql() { return u"ZEITLIMIT_DR
 QString TRotaryStaticCalculation::GetNominalTorqueMaxSql() { return u" MAX(_SHAFTTORQUESTIL_DRIVEDATA) "_s; }
 QString TRotaryStaticCalculation::GetStaticCalcExtTorqueMaxSql() { return u" MAX(_SHAFTTORQUESPITZ_DRIVEDATA) "_s; }
 
-QString TRotaryStaticCalculation::StaticCalcMaxInertiaSql(TCompareType aCompareType) {
+QString TRotaryStaticCalculation::StaticCalcMaxInertiaSql(const TSelectionInput& aInput, TCompareType aCompareType) {
     if (aCompareType == TCompareType::ctOnlyValue)
         return u"(_INERTIA_DRV_DRIVEDATA + _INERTIA_ROT_MECHDATA) / 1000000 * POWER(VPNB_I_MECHDATA, 2)"_s;
-    const bool isRotary = IsRotary();
     return u"( (_J_MOTOR_DRIVEDATA * %1%2- _J_GEAR_DRIVEDATA) * POWER(GTR_I_DRIVEDATA, 2) - _INERTIA_ROT_MECHDATA)"
            " / 1000000 * POWER(VPNB_I_MECHDATA, 2)"_s.arg(
-               IsRunUp() ? u"5 * "_s : QString(),
-               isRotary ? u"_FI_RATIO_ROT_DRIVEDATA"_s : u"_FI_RATIO_LIN_DRIVEDATA"_s);
+               aInput.IsRunUp() ? u"5 * "_s : QString(),
+               aInput.IsRotary() ? u"_FI_RATIO_ROT_DRIVEDATA"_s : u"_FI_RATIO_LIN_DRIVEDATA"_s);
 }
 
-QString TRotaryStaticCalculation::FilterMaxExtInertia() {
-    return u" ("_s + FloatToSqlDouble(gMotionTask_Input->MassMomOfInertiaMax.Value) + u" <= ("_s +
-           StaticCalcMaxInertiaSql(TCompareType::ctCalcValue) + u")) "_s;
+QString TRotaryStaticCalculation::FilterMaxExtInertia(const TSelectionInput& aInput) {
+    return u" ("_s + FloatToSqlDouble(aInput.Task.MassMomOfInertiaMax.Value) + u" <= ("_s +
+           StaticCalcMaxInertiaSql(aInput, TCompareType::ctCalcValue) + u")) "_s;
 }
 
 // --- usable torque
 
 // With the stored torque at the shaft
-static QString StoredTorqueSql(TCalcValueType aValueType) {
+static QString StoredTorqueSql(const TSelectionInput& aInput, TCalcValueType aValueType) {
     const bool isPeak = aValueType == TCalcValueType::VtOperationPoint || aValueType == TCalcValueType::VtMax;
     return u" ("_s + (isPeak ? u"_ShaftTorqueSpitz_DRIVEDATA"_s : u"_ShaftTorqueStil_DRIVEDATA"_s) + u" - "_s +
-           FloatToSqlDouble(TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)) + u") "_s;
+           FloatToSqlDouble(aInput.ExcentricTorque) + u") "_s;
 }
 
 // With the torque that the motor's curve gives at the final speed, or on the way there: a mean weights each section of
 // the curve by its share of the speed range.
-static QString CurveTorqueSql(TCalcValueType aValueType) {
-    const QString speed = FloatToSqlDouble(gMotionTask_Input->FinalSpeed.Value / RadPerSecond);
+static QString CurveTorqueSql(const TSelectionInput& aInput, TCalcValueType aValueType) {
+    const QString speed = FloatToSqlDouble(aInput.Task.FinalSpeed.Value / RadPerSecond);
     const QString motorSpeed = u" ("_s + speed + u" * _TotalTransmRatio_DRIVEDATA) "_s;
     const QString moduleSpeed = u" ("_s + speed + u" * VPNB_I_MECHDATA) "_s;
     const QString usable = u"(((%1) - (_MOTORGEARFRICTIONTORQUE_DRIVEDATA + DM_DN_DRIVEDATA * "_s + moduleSpeed +
                            u") ) * GTR_I_DRIVEDATA - (Reib_Z1_MECHDATA + Reib_Z2_MECHDATA * "_s + moduleSpeed +
                            u") ) * VPNB_I_MECHDATA - "_s +
-                           FloatToSqlDouble(TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(aValueType));
+                           FloatToSqlDouble(aInput.ExcentricTorque /
+                                            (aValueType == TCalcValueType::VtNominalMean ? std::numbers::sqrt2 : 1));
 
     const QString standstill = u"Stil_Mom_DRIVEDATA"_s, peak = u"Spitz_Mom_DRIVEDATA"_s;
     const QString section1 = standstill + u" + (_MotorTorqueM2Section1Part_DRIVEDATA * "_s + motorSpeed + u')';
@@ -116,33 +116,36 @@ static QString CurveTorqueSql(TCalcValueType aValueType) {
            u") END) "_s;
 }
 
-static QString UsableTorqueSql(TCalcValueType aValueType) {
-    return TRotaryStaticCalculation::IsRunUp() ? CurveTorqueSql(aValueType) : StoredTorqueSql(aValueType);
+static QString UsableTorqueSql(const TSelectionInput& aInput, TCalcValueType aValueType) {
+    return aInput.IsRunUp() ? CurveTorqueSql(aInput, aValueType) : StoredTorqueSql(aInput, aValueType);
 }
-QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxAbs() {
-    return UsableTorqueSql(TCalcValueType::VtOperationPoint);
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxAbs(const TSelectionInput& aInput) {
+    return UsableTorqueSql(aInput, TCalcValueType::VtOperationPoint);
 }
-QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueVMax() { return UsableTorqueSql(TCalcValueType::VtMax); }
-QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueNominalMean() {
-    return UsableTorqueSql(TCalcValueType::VtNominalMean);
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueVMax(const TSelectionInput& aInput) {
+    return UsableTorqueSql(aInput, TCalcValueType::VtMax);
 }
-QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxMeanSql() {
-    return UsableTorqueSql(TCalcValueType::VtMaxMean);
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueNominalMean(const TSelectionInput& aInput) {
+    return UsableTorqueSql(aInput, TCalcValueType::VtNominalMean);
 }
-
-QString TRotaryStaticCalculation::FilterExtTorqueMaxAbs() {
-    return u" ("_s + FloatToSqlDouble(gMotionTask_Input->ExternalTorqueMaxAbs.Value) + u" <= "_s +
-           GetStaticCalcUsableTorqueMaxAbs() + u") "_s;
+QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxMeanSql(const TSelectionInput& aInput) {
+    return UsableTorqueSql(aInput, TCalcValueType::VtMaxMean);
 }
 
-QString TRotaryStaticCalculation::FilterExtTorqueNominalMean() {
-    return u" ("_s + FloatToSqlDouble(0) + u" <= "_s + GetStaticCalcUsableTorqueNominalMean() + u") "_s;
+QString TRotaryStaticCalculation::FilterExtTorqueMaxAbs(const TSelectionInput& aInput) {
+    return u" ("_s + FloatToSqlDouble(aInput.Task.ExternalTorqueMaxAbs.Value) + u" <= "_s +
+           GetStaticCalcUsableTorqueMaxAbs(aInput) + u") "_s;
 }
 
-QString TRotaryStaticCalculation::MaxAccelerationMaxSql() {
-    const TMotionTask& task = *gMotionTask_Input;
-    return u" ("_s + GetStaticCalcUsableTorqueVMax() + u" - "_s + FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) +
-           u")  /  ("_s + StaticCalcMaxInertiaSql(TCompareType::ctOnlyValue) + u" + "_s +
+QString TRotaryStaticCalculation::FilterExtTorqueNominalMean(const TSelectionInput& aInput) {
+    return u" ("_s + FloatToSqlDouble(0) + u" <= "_s + GetStaticCalcUsableTorqueNominalMean(aInput) + u") "_s;
+}
+
+QString TRotaryStaticCalculation::MaxAccelerationMaxSql(const TSelectionInput& aInput) {
+    const TMotionTask& task = aInput.Task;
+    return u" ("_s + GetStaticCalcUsableTorqueVMax(aInput) + u" - "_s +
+           FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) + u")  /  ("_s +
+           StaticCalcMaxInertiaSql(aInput, TCompareType::ctOnlyValue) + u" + "_s +
            FloatToSqlDouble(task.MassMomOfInertiaMax.Value) + u") "_s;
 }
 

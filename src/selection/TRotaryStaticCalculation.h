@@ -1,8 +1,6 @@
 #pragma once
 
-#include <QString>
-
-#include "core/GlobalTypes.h"
+#include "selection/TSelectionInput.h"
 
 // Static sizing of a rotary drive: expressions and conditions that the database evaluates for all combinations at once.
 // SI units at the output.
@@ -16,17 +14,18 @@ public:
     static QString GetMotorRunUpTimeSql();
     static QString GetNominalTorqueMaxSql();
     static QString GetStaticCalcExtTorqueMaxSql();
-    static QString StaticCalcMaxInertiaSql(TCompareType aCompareType);  // of the drive, or the largest external one
-    static QString FilterMaxExtInertia();
+    static QString StaticCalcMaxInertiaSql(const TSelectionInput& aInput,
+                                           TCompareType aCompareType);  // of the drive, or the largest external one
+    static QString FilterMaxExtInertia(const TSelectionInput& aInput);
 
     // Usable torque: at the final speed, its maximum, and their means over the run-up
-    static QString GetStaticCalcUsableTorqueMaxAbs();
-    static QString GetStaticCalcUsableTorqueVMax();
-    static QString GetStaticCalcUsableTorqueNominalMean();
-    static QString GetStaticCalcUsableTorqueMaxMeanSql();
-    static QString FilterExtTorqueMaxAbs();
-    static QString FilterExtTorqueNominalMean();
-    static QString MaxAccelerationMaxSql();
+    static QString GetStaticCalcUsableTorqueMaxAbs(const TSelectionInput& aInput);
+    static QString GetStaticCalcUsableTorqueVMax(const TSelectionInput& aInput);
+    static QString GetStaticCalcUsableTorqueNominalMean(const TSelectionInput& aInput);
+    static QString GetStaticCalcUsableTorqueMaxMeanSql(const TSelectionInput& aInput);
+    static QString FilterExtTorqueMaxAbs(const TSelectionInput& aInput);
+    static QString FilterExtTorqueNominalMean(const TSelectionInput& aInput);
+    static QString MaxAccelerationMaxSql(const TSelectionInput& aInput);
 
     // rad/s that the selected drive holds at the external torque; from the current rows of the component tables
     static double CalcAngularSpeedRmsAtOutput();

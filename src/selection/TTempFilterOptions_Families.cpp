@@ -105,7 +105,7 @@ void TTempFilterOptions::ReadControlFamilyNamesExt() {
     input.ControllerProdFamilyAC = input.ControllerProdFamilyEC = input.ControllerProdFamilyST = 0;
     TFamilyChoice choice(input.ControllerNameList);
     const auto query = gDatabase->CreateQuery();
-    query->Query(CreateSQLHeader(41) +
+    query->Query(CreateSQLHeader({}, 41) +
                  u" GROUP BY CONT_NAME_DRIVEDATA, MOT_TYP_DRIVEDATA, _FIELDBUS_DRIVEDATA, _SAFETY_DRIVEDATA,"
                  " CONT_NAME_SHORT_DRIVEDATA ORDER BY CONT_NAME_DRIVEDATA, MOT_TYP_DRIVEDATA"_s);
     for (; !query->GetEof(); query->Next()) {
@@ -149,7 +149,7 @@ void TTempFilterOptions::ReadGearFamilyNamesExt() {
     gProducts->ClearGears();
     const auto query = gDatabase->CreateQuery();
     const QString columns = u"GTR_NAME_DRIVEDATA, GTR_I_DRIVEDATA, MOT_TYP_DRIVEDATA"_s;
-    query->Query(CreateSQLHeader(85) + u" WHERE INTVAR_GTR_DRIVEDATA = 0 GROUP BY "_s + columns + u" ORDER BY "_s +
+    query->Query(CreateSQLHeader({}, 85) + u" WHERE INTVAR_GTR_DRIVEDATA = 0 GROUP BY "_s + columns + u" ORDER BY "_s +
                  columns);
     for (; !query->GetEof(); query->Next()) {
         const QString name = query->Field_Get(u"GTR_NAME_DRIVEDATA"_s).GetAsString().section(u'-', 0, 0);
@@ -196,7 +196,7 @@ void TTempFilterOptions::ReadMotorFamilyNamesExt() {
     TFamilyChoice choice(input.MotorNameList);
     const auto query = gDatabase->CreateQuery(), motors = gDatabase->CreateQuery();
     const QString columns = u" MOT_NAME_DRIVEDATA, MOT_TYP_DRIVEDATA, DIMENSION_DRIVEDATA, FLANSCH_DRIVEDATA"_s;
-    query->Query(CreateSQLHeader(72) + u" GROUP BY MOT_NR_DRIVEDATA,"_s + columns +
+    query->Query(CreateSQLHeader({}, 72) + u" GROUP BY MOT_NR_DRIVEDATA,"_s + columns +
                  u", MOT_NAME_SHORT_DRIVEDATA ORDER BY"_s + columns);
     motors->Query(u"SELECT * FROM MOTDAT"_s);  // the shared table may follow the selected system
     for (; !query->GetEof(); query->Next()) {

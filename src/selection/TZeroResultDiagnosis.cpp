@@ -18,18 +18,26 @@ void TZeroResultDiagnosis::Add(THelpMsg aHelp, QStringList aConditions) {
 }
 
 void TZeroResultDiagnosis::AddAll(THelpMsg aHelp) {
-    fSteps += {aHelp, std::exchange(fIsNewSelect, false)};
-    fStatements += gDatabase->GetTableEncryption()->PrepareSql(fConditions, fSelect);
+    fSteps +=
+        {aHelp, std::exchange(fIsNewSelect, false), gDatabase->GetTableEncryption()->PrepareSql(fConditions, fSelect)};
 }
 
-void TZeroResultDiagnosis::CreateHelpMessage(const TFilterResults& aResults) const {
+bool TZeroResultDiagnosis::Run(const TAskDatabase& aAsk) {
+    for (const TStep& step : std::as_const(fSteps)) {
+        fResults += aAsk(step.Statement);
+        if (fResults.last().RecordCount == 0) return true;
+    }
+    return false;
+}
+
+void TZeroResultDiagnosis::CreateHelpMessage() const {
     constexpr THelpMsg NoSingleCause = 237;
     constexpr int DirectDriveOnly = -99;
     THelpMsg cause = NoSingleCause;
     QStringList criteria;
     double left = 0;
-    for (int i = 0; i < aResults.size(); ++i) {
-        const TFilterResult& result = aResults[i];
+    for (int i = 0; i < fResults.size(); ++i) {
+        const TFilterResult& result = fResults[i];
         if (fSteps[i].IsFirst) criteria.clear();
         const QString help = QString::number(fSteps[i].Help) + u'=';
         if (criteria.filter(help).isEmpty()) criteria += help + QString::number(result.RecordCount);
@@ -42,17 +50,4 @@ void TZeroResultDiagnosis::CreateHelpMessage(const TFilterResults& aResults) con
         left = isDirectDrive ? DirectDriveOnly : result.RecordCount;
     }
     gHelpMessages->CreateHelpMessage(cause, criteria, cause == NoSingleCause ? -1 : left);
-}
-
-bool TZeroResultDiagnosis::Explain() const {
-    const auto query = gDatabase->CreateQuery();
-    TFilterResults results;
-    for (const QString& statement : fStatements) {
-        query->Query(statement);
-        results += TFilterResult(*query);
-        if (results.last().RecordCount > 0) continue;
-        CreateHelpMessage(results);
-        return true;
-    }
-    return false;
 }

@@ -10,19 +10,18 @@ public:
     void Add(THelpMsg aHelp, QStringList aConditions);
     void AddAll(THelpMsg aHelp);  // a step without a condition of its own
 
-    const QStringList& Statements() const { return fStatements; }
-    // Composes the message of the step at which the results end, 237 when all steps found something.
-    void CreateHelpMessage(const TFilterResults& aResults) const;
-    bool Explain() const;  // runs the steps at once; true when one leaves nothing: then its message is composed
+    bool Run(const TAskDatabase& aAsk);  // in any thread; true when a step leaves nothing
+    void CreateHelpMessage() const;      // of the step at which the run ended, 237 when all steps found something
 
 private:
     struct TStep {
         THelpMsg Help;
         bool IsFirst;  // of its select
+        QString Statement;
     };
     QString fSelect;
     QStringList fConditions;  // so far
     bool fIsNewSelect = false;
     QVector<TStep> fSteps;
-    QStringList fStatements;
+    QVector<TFilterResult> fResults;
 };

@@ -38,7 +38,7 @@ bool TResultFilterPopUp::Act(const TMessage& aMessage) {
     return true;
 }
 bool TResultFilterPopUp::IsOkAllowed(bool) {
-    if (gFilterManager->FilterResultCount() <= 0) {
+    if (gFilterManager->Results().SystemFilterCount <= 0) {
         gDialogs->ShowInformation(u"~Results = 0"_s + LineBreak + u"~Select: ~Cancel"_s);
         return false;
     }

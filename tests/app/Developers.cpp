@@ -17,8 +17,8 @@ TEST_F(TLinearProgram, ExplainsItsCountToDevelopers) {
     const auto click = [&](size_t aButton) { QTest::mouseClick(tab.buttons[aButton].get(), Qt::LeftButton); };
     click(2);  // all conditions
     click(0);
-    EXPECT_EQ(tab.count.Text().toInt(), gFilterManager->FilterCount());
+    EXPECT_EQ(tab.count.Text().toInt(), gFilterManager->Selection().SystemFilterCount);
     tab.list.SetValue(0, false);
     click(0);
-    EXPECT_GT(tab.count.Text().toInt(), gFilterManager->FilterCount());
+    EXPECT_GT(tab.count.Text().toInt(), gFilterManager->Selection().SystemFilterCount);
 }

@@ -19,7 +19,7 @@ protected:
 
 TEST_F(Linear, ShowsHowManySystemsAreLeft) {
     ASSERT_TRUE(WaitForCount());
-    const QString axes = QString::number(gFilterManager->ActuatorFilterCount()) + u" Axes"_s;
+    const QString axes = QString::number(gFilterManager->Selection().ActuatorFilterCount) + u" Axes"_s;
     EXPECT_TRUE(WaitFor([&] { return Counts().contains(axes); }));
     const QString first = Counts();
 
@@ -30,10 +30,10 @@ TEST_F(Linear, ShowsHowManySystemsAreLeft) {
 TEST_F(Linear, ShowsWhatWasCountedWhileAPopUpWasOpen) {
     ASSERT_TRUE(WaitForCount() && WaitFor([] { return !Counts().contains(u"---"_s); }));
     const QString first = Counts();
-    const int count = gFilterManager->FilterCount();
+    const int count = gFilterManager->Selection().SystemFilterCount;
     Enter(Page().EdMaxMovedMass, "60");
     gBroker->SetMessage(msgOpenUnitSettings);
-    EXPECT_TRUE(WaitFor([&] { return gFilterManager->FilterCount() != count; }));
+    EXPECT_TRUE(WaitFor([&] { return gFilterManager->Selection().SystemFilterCount != count; }));
     gBroker->SetMessage(msgClosePopUp);
     EXPECT_TRUE(WaitFor([&] { return Counts() != first; }));
 }
@@ -74,7 +74,7 @@ TEST_F(Linear, SaysWhatBringsSystemsBack) {
         Enter(Page().EdMaxMovedMass, aMass);
         EXPECT_TRUE(WaitFor([&] { return !message.isEmpty(); }));
         EXPECT_TRUE(message.contains(QString::fromLatin1(aMass) + u" kg"_s)) << qPrintable(message);
-        EXPECT_EQ(gFilterManager->FilterCount(), 0);
+        EXPECT_EQ(gFilterManager->Selection().SystemFilterCount, 0);
 
         const QString mass = offer.match(message).captured(1);
         message.clear();

@@ -86,8 +86,8 @@ protected:
         GoTo(PgSystemParameter);
         WaitForCounts();
         constexpr int uncounted = 600;  // more are not told apart
-        return u"%1 axes, %2 systems, %3 results, list %4"_s.arg(gFilterManager->ActuatorFilterCount())
-            .arg(qMin(gFilterManager->FilterCount(), uncounted))
+        return u"%1 axes, %2 systems, %3 results, list %4"_s.arg(gFilterManager->Selection().ActuatorFilterCount)
+            .arg(qMin(gFilterManager->Selection().SystemFilterCount, uncounted))
             .arg(results)
             .arg(qChecksum(list));
     }

@@ -79,7 +79,7 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     const QString before = Page().LabelHintsContents.Text();
     Enter(Page().EdMaxMovedMass, "12");
     ASSERT_TRUE(WaitFor([&] { return isCounted(before); }));
-    const int count = gFilterManager->FilterCount();
+    const int count = gFilterManager->Selection().SystemFilterCount;
     File = fFolder + u"drive.xpd"_s;
     Choose("MenuItemFileSave");
     EXPECT_TRUE(QFile::exists(File));
@@ -90,7 +90,7 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     Choose("MenuItemFileOpen");
     EXPECT_EQ(Questions, 1);
     EXPECT_EQ(Mass(), u"12");
-    EXPECT_TRUE(WaitFor([&] { return gFilterManager->FilterCount() == count; }));
+    EXPECT_TRUE(WaitFor([&] { return gFilterManager->Selection().SystemFilterCount == count; }));
     EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
 
     Run({File});

@@ -45,7 +45,7 @@ protected:
         QTest::keyClick(&aEdit.Edit(), Qt::Key_Return);
     }
     static bool WaitForCount() {
-        return WaitFor([] { return gFilterManager->FilterCount() > 0; });
+        return WaitFor([] { return gFilterManager->Selection().SystemFilterCount > 0; });
     }
 
     int Questions = 0;

@@ -285,9 +285,9 @@ TEST_F(ProjectFiles, HoldTheAxisSizesOfTheChosenMode) {
 
 TEST_F(ProjectFiles, HoldTheChosenFamilies) {
     const auto readFamilies = [] {
-        gFilterManager->ReadMotorFamilyNamesExt();
-        gFilterManager->ReadControlFamilyNamesExt();
-        gFilterManager->ReadAxisFamilyNamesExt();
+        TAFILTER::ReadMotorFamilyNamesExt();
+        TAFILTER::ReadControlFamilyNamesExt();
+        gFilterManager->Selection().ReadAxisFamilyNamesExt();
     };
     TProductFilter_Input& selection = *gProductFilter_Input;
     const auto families = [&] {

@@ -45,7 +45,7 @@ protected:
 
     // What the product selection would leave: the combinations that meet a condition.
     static void Select(const QString& aCondition, const QString& aMore = {}) {
-        const QString header = TTempFilterOptions().CreateSQLHeader(FtSystemNow);
+        const QString header = TTempFilterOptions::CreateSQLHeader({}, FtSystemNow);
         gDatabase->GetZDQuery()->Query(header + aMore + " WHERE " + aCondition);
     }
 

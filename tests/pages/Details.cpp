@@ -23,10 +23,10 @@ protected:
         GoTo(PgSystemParameter);
         GoTo(PgFilter);
         gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
         EXPECT_TRUE(QTest::qWaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }, 60000));
-        EXPECT_GT(gFilterManager->FilterResultCount(), 0);
+        EXPECT_GT(gFilterManager->Results().SystemFilterCount, 0);
     }
     ~Details() override {
         gDiagramStrg.reset();

@@ -22,10 +22,10 @@ protected:
         GoTo(PgSystemParameter);
         GoTo(PgFilter);
         gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
         ASSERT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
-        ASSERT_GT(gFilterManager->FilterResultCount(), 0);
+        ASSERT_GT(gFilterManager->Results().SystemFilterCount, 0);
         gResultStatus_Input->SelectedSystemId = gDatabase->GetZd_Result()->Field_Get("SystemId").GetAsInteger();
     }
     static void Draw(TDiagramTypes aType) {

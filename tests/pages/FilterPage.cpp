@@ -127,8 +127,8 @@ TEST_F(FilterPage, EditsShowTheirUnitsUnlessTheUserIsTyping) {
 TEST_F(FilterPage, TheProductMatrixChoosesWhatIsClicked) {
     constexpr int firstSize = 2;  // column
     const auto count = [] {
-        EXPECT_TRUE(WaitFor([] { return gFilterManager->FilterCount() >= 0; }));
-        return gFilterManager->FilterCount();
+        EXPECT_TRUE(WaitFor([] { return gFilterManager->Selection().SystemFilterCount >= 0; }));
+        return gFilterManager->Selection().SystemFilterCount;
     };
     const auto chosen = [] {
         const F& a = *gProductFilter_Input;
@@ -137,7 +137,7 @@ TEST_F(FilterPage, TheProductMatrixChoosesWhatIsClicked) {
     gMotionTask_Input->MovedMassMax.Value = 1;  // leaves several sizes
     gProductFilter_Input->ProductStateRb = 36;
     Open(Axis);
-    gFilterManager->SetFilterCount(-1);
+    gFilterManager->Selection().SystemFilterCount = -1;
     gBroker->SetMessage(msgFilterAndDataUpdate);
     const int all = count();
     const QStringList before = chosen();
@@ -170,7 +170,8 @@ TEST_F(FilterPage, TheProductMatrixChoosesWhatIsClicked) {
         EXPECT_EQ(chosen()[1], sizes.isEmpty() ? QString() : lines[row].ProductFamily);
         if (!sizes.isEmpty()) {
             count();
-            EXPECT_TRUE(WaitFor([&] { return form.ButtonOk.isEnabled() == (gFilterManager->FilterCount() > 0); }));
+            EXPECT_TRUE(WaitFor(
+                [&] { return form.ButtonOk.isEnabled() == (gFilterManager->Selection().SystemFilterCount > 0); }));
         }
     }
     gPopUpControl->SetModalResult(MrCancel);

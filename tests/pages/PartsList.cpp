@@ -24,7 +24,7 @@ protected:
     ~PartsListPage() override { gWebAccess.reset(); }
     // Of the first system that fits, once the simulation has found it.
     static void Show(const QString& aCondition) {
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
         ASSERT_TRUE(QTest::qWaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }, 60000));
         const auto system = gDatabase->CreateQuery();

@@ -27,7 +27,7 @@ protected:
     }
     void Simulate(double aMass) {
         gMotionTask_Input->MovedMassMax.Value = aMass;
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
         EXPECT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
     }

@@ -20,7 +20,7 @@ protected:
         GoTo(PgFilter);
         gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
     }
-    static void Count() { gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false); }
+    static void Count() { gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false); }
     // Until nothing more happens; aWhile is called again and again.
     static void Simulate(const std::function<void()>& aWhile = [] {}) {
         Count();
@@ -50,7 +50,7 @@ TEST_F(SimulationRun, EndsOnTheResultPage) {
     ASSERT_TRUE(ShowsResults());
     EXPECT_EQ(ActivePageId(), PgResults);
     EXPECT_EQ(Tabs.TabIndex(), gProgramStatus.ActivePageMain);
-    EXPECT_GT(gFilterManager->FilterResultCount(), 0);
+    EXPECT_GT(gFilterManager->Results().SystemFilterCount, 0);
     EXPECT_FALSE(gPopUpControl->IsOpened_AnyPopUp());
 
     // The same inputs aren't simulated again, others are.
@@ -98,7 +98,7 @@ TEST_F(SimulationRun, RanksNothingWhenTheDiskIsFull) {
     emptyJournal();
     Simulate();
     const double needed = double(QFileInfo(file + "-wal").size());
-    const int results = gFilterManager->FilterResultCount();
+    const int results = gFilterManager->Results().SystemFilterCount;
     // Room for nothing, for some of the inputs, of the simulated systems, of the results.
     for (const double part : {0.0, 0.1, 0.5, 0.9}) {
         SCOPED_TRACE(part);
@@ -114,7 +114,7 @@ TEST_F(SimulationRun, RanksNothingWhenTheDiskIsFull) {
         World.TakeErrors();
         Simulate();
         EXPECT_TRUE(ShowsResults());
-        EXPECT_EQ(gFilterManager->FilterResultCount(), results);
+        EXPECT_EQ(gFilterManager->Results().SystemFilterCount, results);
     }
 }
 
@@ -134,13 +134,13 @@ TEST_F(SimulationRun, TellsWhyNothingIsLeft) {
 
 TEST_F(SimulationRun, ReplacesAResultFilterThatLeavesNothing) {
     Simulate();
-    const int results = gFilterManager->FilterResultCount();
+    const int results = gFilterManager->Results().SystemFilterCount;
     gProductFilter_Res->GuideTechnologyType = 32;  // chosen on the result page; no axis here has such a guide
     GoTo(PgFilter);
     gMotionTask_Input->MovedMassMax.Value = 5.1;
     Simulate();
     EXPECT_TRUE(ShowsResults());
-    EXPECT_EQ(gFilterManager->FilterResultCount(), results);
+    EXPECT_EQ(gFilterManager->Results().SystemFilterCount, results);
     EXPECT_EQ(Told(), QStringList{QString::number(RhFilterChanged)});
 }
 

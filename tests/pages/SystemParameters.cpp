@@ -82,7 +82,7 @@ TEST_F(SystemParameters, DropTheHintOnFormerInputs) {
 
 TEST_F(SystemParameters, OfferTheTechnologiesOfTheProducts) {
     auto& list = Frame.Technology.cbAxisTechnology;
-    ASSERT_TRUE(WaitFor([] { return gFilterManager->FilterCount() > 0; }));
+    ASSERT_TRUE(WaitFor([] { return gFilterManager->Selection().SystemFilterCount > 0; }));
     const auto shown = [&] {
         gNavigationManager->UpdateFrame();
         QStringList lines;

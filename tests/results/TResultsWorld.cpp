@@ -21,6 +21,7 @@ private:
 
 TResultsWorld::TResultsWorld() {
     CreateModelInstances();
+    gProducts = std::make_shared<IProducts>();
     gMotionTask_Input->ApplicationType = TApplicationType::AtLin;
     gGlobalParam = std::make_unique<TGLOBALPARAM>();
     gFilterManager = std::make_unique<TFilterManager>();
@@ -37,6 +38,7 @@ TResultsWorld::~TResultsWorld() {
     gGlobalParam.reset();
     gMotionProfileListMgr.ResetMpLists();
     ReleaseModelInstances();
+    gProducts.reset();
 }
 
 TResultsWorld::TPartslistMgr& TResultsWorld::PartslistMgr() {

@@ -39,52 +39,55 @@ TEST_F(Conditions, SayWhatTheInputsMean) {
     auto& result = *gProductFilter_Res;
     auto& task = *gMotionTask_Input;
     const double deg = std::atan(1) / 45;
-    TLinearFilter f;
     const struct {
         std::function<void()> Set;
-        std::function<QString()> Sql;
+        std::function<QString(const TSelectionInput&)> Sql;
         QString Expected;
     } cases[] = {
         // axes
         {[&] { task.AmbientTemperature.Value = 298.15; }, TAFILTER::AxisTemperatureSQL,
          " (TEMP_MIN_MECHDATA <= 25) AND (TEMP_MAX_MECHDATA >= 25)"},
         {[&] { filter.ProductStateRb = filter.ProductStateCbJqx = 0, filter.ProductStateCbSpecialRange = 2; },
-         [] { return TAFILTER::PreferenceSQL("_MECHDATA"); }, " (_PREFERENCE_MECHDATA = -99)"},
-        {[&] { filter.ProductStateRb = 36; }, [] { return TAFILTER::PreferenceSQL("_DRIVEDATA"); },
+         [](auto& a) { return TAFILTER::PreferenceSQL(a, "_MECHDATA"); }, " (_PREFERENCE_MECHDATA = -99)"},
+        {[&] { filter.ProductStateRb = 36; }, [](auto& a) { return TAFILTER::PreferenceSQL(a, "_DRIVEDATA"); },
          " ((_PREFERENCE_DRIVEDATA & 4 ) = 4) OR ((_PREFERENCE_DRIVEDATA & 32 ) = 32) OR ((_PREFERENCE_DRIVEDATA & 2) "
          "= "
          "2)"},
-        {[] {}, [] { return TAFILTER::FilterProductState(0, false); }, ""},
+        {[] {}, [](auto&) { return TAFILTER::FilterProductState(0, false); }, ""},
         {[&] { filter.ProductStateRb = filter.ProductStateCbSpecialRange = 0, filter.ProductStateCbJqx = 16; },
          TAFILTER::GantryExclusionSQL, " (_PREFERENCE_MECHDATA <> -99)"},
         {[&] { task.AssemblyPosAxial.Value = 45 * deg; }, TAFILTER::GantryExclusionSQL,
          "(ZYL_NAME_MECHDATA <> 'VYBC')"},
         {[&] { filter.AxisTechnology = 92, gProgramStatus.IsWithLeadScrew = 0; },
-         [&] { return f.AxisTechnologySQL(0); },
+         [](auto& a) { return TLinearFilter::AxisTechnologySQL(a, 0); },
          " (DRV_TYP_MECHDATA LIKE '_2__') OR (DRV_TYP_MECHDATA LIKE '_4__') OR (DRV_TYP_MECHDATA LIKE '_6__')"},
-        {[&] { gProgramStatus.IsWithLeadScrew = 3; }, [&] { return f.AxisTechnologySQL(0); },
+        {[&] { gProgramStatus.IsWithLeadScrew = 3; }, [](auto& a) { return TLinearFilter::AxisTechnologySQL(a, 0); },
          " (DRV_TYP_MECHDATA LIKE '_2__') OR (DRV_TYP_MECHDATA LIKE '_3__') OR (DRV_TYP_MECHDATA LIKE '_4__')"
          " OR (DRV_TYP_MECHDATA LIKE '_6__')"},
-        {[&] { filter.AxisTechnology = 2; }, [&] { return f.AxisTechnologySQL(0); }, " (DRV_TYP_MECHDATA LIKE '_1__')"},
-        {[&] { filter.AxisConstruction = 4; }, [&] { return f.GuideDesignSQL(0); },
+        {[&] { filter.AxisTechnology = 2; }, [](auto& a) { return TLinearFilter::AxisTechnologySQL(a, 0); },
+         " (DRV_TYP_MECHDATA LIKE '_1__')"},
+        {[&] { filter.AxisConstruction = 4; }, [](auto& a) { return TLinearFilter::GuideDesignSQL(a, 0); },
          " NOT (DRV_TYP_MECHDATA LIKE '___0')"},
-        {[&] { filter.AxisConstruction = 2, filter.GuideTechnologyType = 18; }, [&] { return f.GuideTechnologySQL(0); },
+        {[&] { filter.AxisConstruction = 2, filter.GuideTechnologyType = 18; },
+         [](auto& a) { return TLinearFilter::GuideTechnologySQL(a, 0); },
          " (DRV_TYP_MECHDATA LIKE '__1_') OR (DRV_TYP_MECHDATA LIKE '__4_') AND NOT (ZYL_NAME_MECHDATA= 'KJT')"},
         {[&] { filter.MountingKitTechnology = 0; }, TLinearFilter::MountingKitTechnologySQL, ""},
         // motors and controllers
-        {[&] { filter.MotorBrake = 3; }, [] { return TAFILTER::MotorPropertySQL(0, 0); },
+        {[&] { filter.MotorBrake = 3; }, [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 0); },
          "((MASSE_BREM_DRIVEDATA= 0) OR (MASSE_BREM_DRIVEDATA> 0))"},
-        {[&] { filter.MotorTechnology = 3; }, [] { return TAFILTER::MotorPropertySQL(0, 1); },
+        {[&] { filter.MotorTechnology = 3; }, [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 1); },
          "(MOT_TYP_DRIVEDATA IN ((2), (5)) )"},
-        {[] {}, [] { return TAFILTER::MotorPropertySQL(0, 2); },
+        {[] {}, [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 2); },
          " (MOT_TYP_DRIVEDATA = 5) OR ( (MOT_TYP_DRIVEDATA = 2)) OR (MOT_TYP_DRIVEDATA = 1)"},
-        {[&] { filter.ControllerVoltageServoNoOfPhases = 1; }, [] { return TAFILTER::MotorPropertySQL(0, 2); },
+        {[&] { filter.ControllerVoltageServoNoOfPhases = 1; },
+         [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 2); },
          " (MOT_TYP_DRIVEDATA = 5) OR ( (MOT_TYP_DRIVEDATA = 2) AND (ZKS_DRIVEDATA < 400)) OR (MOT_TYP_DRIVEDATA = 1)"},
-        {[&] { filter.ControllerVoltageServoNoOfPhases = 0; }, [] { return TAFILTER::MotorPropertySQL(0, 2); },
+        {[&] { filter.ControllerVoltageServoNoOfPhases = 0; },
+         [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 2); },
          " (MOT_TYP_DRIVEDATA = 5) OR ( (MOT_TYP_DRIVEDATA = -99)) OR (MOT_TYP_DRIVEDATA = 1)"},
-        {[&] { filter.MotorTechnology = 8; }, [] { return TAFILTER::MotorPropertySQL(0, 3); },
+        {[&] { filter.MotorTechnology = 8; }, [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 3); },
          " (MOT_TYP_DRIVEDATA <> (1) )"},  // drive packages only
-        {[&] { filter.ControllerVoltageStepper = 0; }, [] { return TAFILTER::MotorPropertySQL(0, 3); }, ""},
+        {[&] { filter.ControllerVoltageStepper = 0; }, [](auto& a) { return TAFILTER::MotorPropertySQL(a, 0, 3); }, ""},
         {[] {}, TAFILTER::CtrlMotTypSQL,
          " ( (MOT_TYP_DRIVEDATA = 2) ) OR ( (MOT_TYP_DRIVEDATA = 5) ) OR ( (MOT_TYP_DRIVEDATA = 1) AND ("
          " ((CONT_NAME_DRIVEDATA LIKE 'QRVD%') AND (ZKS_DRIVEDATA = 24)) OR (CONT_NAME_DRIVEDATA NOT LIKE 'QRVD%') ))"},
@@ -99,19 +102,20 @@ TEST_F(Conditions, SayWhatTheInputsMean) {
         {[&] {
              filter.GearRatios_Ec = QStringList{"5", "10"}, filter.GearRatios_AcSt = QStringList{"7"};
          },
-         [] { return TAFILTER::GearRatioSQL(0); },
+         [](auto& a) { return TAFILTER::GearRatioSQL(a, 0); },
          "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1) OR  ( (GTR_I_DRIVEDATA IN (5, 10) ) AND"
          " (MOT_TYP_DRIVEDATA = 5) )  OR  ( (GTR_I_DRIVEDATA IN (7) ) AND (MOT_TYP_DRIVEDATA IN (2, 1)) ) )"},
-        {[&] { filter.GearRatiosDefault = 1; }, [] { return TAFILTER::GearRatioSQL(0); },  // without gear unit
+        {[&] { filter.GearRatiosDefault = 1; },
+         [](auto& a) { return TAFILTER::GearRatioSQL(a, 0); },  // without gear unit
          "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1))"},
         {[&] { filter.GearRatiosDefault = 2, filter.GearRatios_Ec.clear(), filter.GearRatios_AcSt.clear(); },
-         [] { return TAFILTER::GearRatioSQL(0); }, "(GTR_I_DRIVEDATA = -99)"},
-        {[&] { result.GearRatioAdd = QStringList{"---"}; }, [] { return TAFILTER::GearRatioSQL(FtResult20); },
-         "((INT_VAR_GTRDAT = 1) OR (GTR_I_GTRDAT = 1))"},
+         [](auto& a) { return TAFILTER::GearRatioSQL(a, 0); }, "(GTR_I_DRIVEDATA = -99)"},
+        {[&] { result.GearRatioAdd = QStringList{"---"}; },
+         [](auto& a) { return TAFILTER::GearRatioSQL(a, FtResult20); }, "((INT_VAR_GTRDAT = 1) OR (GTR_I_GTRDAT = 1))"},
         {[&] {
              result.GearRatioAdd = QStringList{"---", "2,5"};
          },
-         [] { return TAFILTER::GearRatioSQL(FtResult20); },
+         [](auto& a) { return TAFILTER::GearRatioSQL(a, FtResult20); },
          "((INT_VAR_GTRDAT = 1) OR (GTR_I_GTRDAT = 1) OR  ( (GTR_I_GTRDAT IN (1, 2.5) ) ) )"},
         {[&] { filter.MountingKitTechnology = 4; }, TAFILTER::MountingKitGearSQL,
          " (GTR_NAME_DRIVEDATA LIKE '%-A-G%')"},
@@ -119,13 +123,12 @@ TEST_F(Conditions, SayWhatTheInputsMean) {
     };
     for (const auto& [set, sql, expected] : cases) {
         set();
-        EXPECT_EQ(sql(), expected);
+        EXPECT_EQ(sql({}), expected);
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
 TEST_F(Conditions, LeaveTheAxesThatFit) {
-    TLinearFilter filter;
     const auto axes = [&](const QString& aCondition, const QString& aColumn) {
         const auto query = gDatabase->CreateQuery();
         query->Query({aCondition, "NUMMER_MECHDATA > 0"},
@@ -133,12 +136,12 @@ TEST_F(Conditions, LeaveTheAxesThatFit) {
         return std::pair(query->Field_Get("A").GetAsFloat(), query->Field_Get("B").GetAsFloat());
     };
     gMotionTask_Input->UsableLength.Value = 1.001;  // 1000.9999… mm in binary
-    EXPECT_GE(axes(TLinearFilter::StrokeSQL(), "MAX_HUB_MECHDATA").first, 1001);
+    EXPECT_GE(axes(TLinearFilter::StrokeSQL({}), "MAX_HUB_MECHDATA").first, 1001);
 
     for (const auto& [required, from] : {std::pair{2e-5, 0.01}, {0.007e-3, 0.005}, {0.003e-3, 0.0}}) {
         gMotionTask_Input->RepetitionAccuracy.Value = required;
         const auto [best, worst] =
-            axes(TLinearFilter::RepetitionAccuracySQL() + " OR ZYL_NAME_MECHDATA = 'none'", "WIEDERHOL_MECHDATA");
+            axes(TLinearFilter::RepetitionAccuracySQL({}) + " OR ZYL_NAME_MECHDATA = 'none'", "WIEDERHOL_MECHDATA");
         EXPECT_TRUE(best == -9999 || (best >= from && worst <= required * 1000))
             << required << ": " << best << " " << worst;
     }
@@ -149,7 +152,6 @@ TEST_F(Conditions, LeaveTheAxesThatFit) {
 TEST_F(Conditions, KeepOutsideTextsOutOfTheStatements) {
     const QStringList texts[] = {{""}, {"'); DROP TABLE ZD_MECHDATA; --"}, {"1) OR (1=1"}, {"25", "abc"}, {"2'5"}};
     gMotionTask_Input->AssemblyPosAxial.Value = 0;
-    TLinearFilter filter;
     const auto rows = [&](const QString& aCondition, const QString& aTable) {
         const auto query = gDatabase->CreateQuery();
         query->Query({aCondition}, "SELECT * FROM " + aTable, "");
@@ -161,13 +163,13 @@ TEST_F(Conditions, KeepOutsideTextsOutOfTheStatements) {
             input->AxisSize = input->GearRatios_Ec = input->GearRatios_AcSt = input->GearRatioAdd = input->MotorSize =
                 input->FieldbusAdd = input->SafetyAdd = list;
         gProductFilter_Res->IsOptSizesAxis = false;
-        EXPECT_LT(rows(filter.GetAxisSizeFilter(0), "ZD_MECHDATA"), mechanics) << list.join(',').toStdString();
+        EXPECT_LT(rows(TAFILTER::GetAxisSizeFilter({}), "ZD_MECHDATA"), mechanics) << list.join(',').toStdString();
         gProductFilter_Input->GearRatiosDefault = 2;
-        EXPECT_LT(rows(TAFILTER::GearRatioSQL(0), "ZD_DRIVEDATA"), drives);
-        rows(TAFILTER::SafetySQL(), "ZD_DRIVEDATA");
-        EXPECT_LT(rows(TAFILTER::FieldbusSQL(), "ZD_DRIVEDATA"), drives);
-        rows(filter.ResultMotorSizeSQL(), gDatabase->GetZd_Result()->GetTableName());
-        rows(TAFILTER::GearRatioSQL(FtResult20), gDatabase->GetZd_Result()->GetTableName());
+        EXPECT_LT(rows(TAFILTER::GearRatioSQL({}, 0), "ZD_DRIVEDATA"), drives);
+        rows(TAFILTER::SafetySQL({}), "ZD_DRIVEDATA");
+        EXPECT_LT(rows(TAFILTER::FieldbusSQL({}), "ZD_DRIVEDATA"), drives);
+        rows(TAFILTER::ResultMotorSizeSQL({}), gDatabase->GetZd_Result()->GetTableName());
+        rows(TAFILTER::GearRatioSQL({}, FtResult20), gDatabase->GetZd_Result()->GetTableName());
     }
     EXPECT_EQ(World.TakeErrors().filter("querying"), QStringList());
     EXPECT_GT(rows("1=1", "ZD_MECHDATA"), 0);

@@ -73,8 +73,8 @@ TEST_F(ExpertSelection, FindsTheSystemOrTheFirstPairThatDoesNotExist) {
     for (const auto& c : cases) {
         Choose(c.Axis, c.Motor, c.Controller);
         Shown.clear();
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
-        EXPECT_EQ(gFilterManager->FilterCount(), c.Missing.isEmpty() ? 1 : 0) << &c - cases;
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
+        EXPECT_EQ(gFilterManager->Selection().SystemFilterCount, c.Missing.isEmpty() ? 1 : 0) << &c - cases;
         const QString message = Shown.join('|');
         EXPECT_EQ(message.isEmpty(), c.Missing.isEmpty()) << qPrintable(message);
         for (const QString part : {"~Axis", "~Motor", "~Controller"})

@@ -1,6 +1,5 @@
 #include <numbers>
 
-#include "core/Exceptions.h"
 #include "database/IADSDatabase.h"
 #include "model/TFilterOptions.h"
 #include "model/TSolutionRequ.h"
@@ -15,11 +14,11 @@ protected:
         Messages.clear();
         gBroker->SetMessage(msgRunFilterDiagnosis);
         EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdatePage); }));
-        return {gFilterManager->ActuatorFilterCount(), gFilterManager->FilterCount()};
+        return {gFilterManager->Selection().ActuatorFilterCount, gFilterManager->Selection().SystemFilterCount};
     }
     int CountAtOnce() {
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
-        return gFilterManager->FilterCount();
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
+        return gFilterManager->Selection().SystemFilterCount;
     }
 };
 
@@ -40,43 +39,21 @@ TEST_F(FilterRun, CountsWhatTheInputsLeave) {
 
 TEST_F(FilterRun, ShowsNoCountOfOtherInputs) {
     const int systems = Count().second;
-    auto& selection = gFilterManager->LinearProductSelection();
-
-    selection.Initialize();  // another page
-    EXPECT_EQ(Count().second, systems);
-
     gMotionTask_Input->MovedMassMax.Value = 1e4;  // no axis: no combination is counted
     EXPECT_EQ(Count(), std::pair(0, 0));
-    gMotionTask_Input->MovedMassMax.Value = 10;
-    EXPECT_EQ(Count().second, systems);
 
-    gMotionTask_Input->MovedMassMax.Value = 40;  // a count that is abandoned
-    Velmora->Threads.FilterQueryThread(
-        FtQuzarIdListCount, {"SELECT * FROM ZD_MECHDATA"}, [](auto&) {}, [] {});
-    Velmora->Threads.TerminateThreads(FtAllKinds);
+    gMotionTask_Input->MovedMassMax.Value = 10;  // a count that is abandoned
+    gBroker->SetMessage(msgRunFilterDiagnosis);
+    gMotionTask_Input->MovedMassMax.Value = 40;
     const int fewerSystems = Count().second;
     EXPECT_LT(fewerSystems, systems);
     EXPECT_EQ(fewerSystems, CountAtOnce());
-
-    // back to the inputs of the last count while others are counted
-    gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
     gMotionTask_Input->MovedMassMax.Value = 10;
-    gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
-    gMotionTask_Input->MovedMassMax.Value = 40;
-    gFilterManager->ActivateFilterSystemIdList(FtQuzarIdListCount, false);
-    bool isDone = false;
-    Velmora->Threads.FilterQueryThread(
-        FtZeroResult, {"SELECT * FROM ZD_MECHDATA"}, [](auto&) {}, [&] { isDone = true; });
-    EXPECT_TRUE(WaitFor([&] { return isDone; }));
-    EXPECT_EQ(gFilterManager->FilterCount(), fewerSystems);
+    EXPECT_EQ(Count().second, systems);
 
-    // one that fails
-    gMotionTask_Input->MovedMassMax.Value = 5;
-    isDone = false;
-    Velmora->Threads.FilterQueryThread(
-        FtQuzarIdListCount, {"nonsense"}, [](auto&) {}, [&] { isDone = true; });
-    EXPECT_TRUE(WaitFor([&] { return isDone; }));
-    EXPECT_EQ(gFilterManager->FilterCount(), -1);
+    gDatabase->CreateQuery()->Execute("CREATE TABLE ZD_DRIVEDATA AS SELECT 1 AS A");  // hides the product data
+    EXPECT_EQ(Count(), std::pair(-1, -1));
+    EXPECT_FALSE(World.TakeErrors().isEmpty());
 }
 
 class RotaryFilterRun : public FilterRun {
@@ -107,7 +84,7 @@ TEST_F(FilterRun, RecommendsABrakeWhereTheLoadWouldSlideDown) {
     EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
     EXPECT_EQ(gProgramStatus.InputStatusMotorBrake, 1);
     EXPECT_TRUE(hint.startsWith("~Gravity - ~Friction (~Axis) = "));
-    EXPECT_EQ(gFilterManager->FilterCount(), CountAtOnce());
+    EXPECT_EQ(gFilterManager->Selection().SystemFilterCount, CountAtOnce());
     Count();  // and it stays so
     EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
     gBroker->meldeAb(&hint);
@@ -118,13 +95,4 @@ TEST_F(FilterRun, ReadsTheTemperaturesOfTheChosenProductsInKelvin) {
     EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxActuatorTemp, 333.15);
     EXPECT_DOUBLE_EQ(gFilterOptions->MaxMotorTemp, 323.15);
-}
-
-TEST_F(FilterRun, CountsNothingInTheExpertApplicationBeforeItRuns) {
-    gMotionTask_Input->ApplicationType = TApplicationType::AtExpert;
-    EXPECT_EQ(gFilterManager->FilterCount(), -1);
-    EXPECT_EQ(gFilterManager->ReadAxisFamilyNameList(true),
-              gFilterManager->LinearProductSelection().ReadAxisFamilyNameList(true));
-    EXPECT_TRUE(gFilterManager->IsEmptyAllResultAxisSizes());
-    EXPECT_THROW(gFilterManager->GetAllResultAxisSizes(), TAssertion_Exception);
 }

@@ -5,16 +5,16 @@ class FilterThreads : public SelectionFixture {
 protected:
     const QString Endless = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) SELECT COUNT(*) FROM n";
 
-    // What a request answers: "counts of its statements" and "done".
+    // What a request answers: counts of its statements
     void Request(TFilterType aKind, const QString& aName, const QStringList& aStatements) {
+        const auto answer = std::make_shared<QString>(aName);
         Velmora->Threads.FilterQueryThread(
-            aKind, aStatements,
-            [=, this](const TFilterResults& aResults) {
-                QString answer = aName;
-                for (const auto& result : aResults) answer += ' ' + QString::number(result.RecordCount);
-                Answers += answer;
+            aKind,
+            [=](const TAskDatabase& aAsk) {
+                for (const QString& statement : aStatements)
+                    *answer += ' ' + QString::number(aAsk(statement).RecordCount);
             },
-            [=, this] { Answers += aName + " done"; });
+            [=, this](bool aIsComplete) { Answers += aIsComplete ? *answer : aName + " failed"; });
     }
     QStringList WaitForAnswers(int aCount) {
         [[maybe_unused]] const bool isThere = WaitFor([&] { return Answers.size() >= aCount; });
@@ -22,7 +22,7 @@ protected:
     }
     void WaitUntilTheyRun() {  // a later one has answered
         Request(FtZeroResult, "later", {"SELECT TOP 1 * FROM ZD_MECHDATA"});
-        EXPECT_EQ(WaitForAnswers(2), (QStringList{"later 1", "later done"}));
+        EXPECT_EQ(WaitForAnswers(1), QStringList("later 1"));
         Answers.clear();
     }
     QStringList Answers;
@@ -33,9 +33,9 @@ TEST_F(FilterThreads, AnswerTheNewestRequestOfAKindAtOnce) {
     WaitUntilTheyRun();
     Request(FtTrafficLightAxes, "new", {"SELECT TOP 3 * FROM ZD_MECHDATA"});
     Request(FtAxisTechnology, "other kind", {"SELECT TOP 2 * FROM ZD_MECHDATA"});
-    EXPECT_EQ(WaitForAnswers(4).filter("new"), (QStringList{"new 3", "new done"}));
-    EXPECT_EQ(Answers.filter("other kind"), (QStringList{"other kind 2", "other kind done"}));
-    EXPECT_EQ(Answers.size(), 4);
+    QStringList answers = WaitForAnswers(2);
+    answers.sort();
+    EXPECT_EQ(answers, (QStringList{"new 3", "other kind 2"}));
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
@@ -43,22 +43,16 @@ TEST_F(FilterThreads, ExplainACountWhileLimitsAreRead) {
     const QString some = "SELECT TOP 5 * FROM ZD_MECHDATA";
     Request(FtZeroResult, "why", {some});
     Request(FtMinMaxValuesTotal, "limits", {some});
-    EXPECT_EQ(WaitForAnswers(4).filter("why").size(), 2);
+    EXPECT_EQ(WaitForAnswers(2).filter("why").size(), 1);
     Answers.clear();
     Request(FtZeroResult, "why", {some});
     Request(FtTrafficLightAxes, "new count", {some});
-    EXPECT_EQ(WaitForAnswers(2), (QStringList{"new count 5", "new count done"}));
+    EXPECT_EQ(WaitForAnswers(1), QStringList("new count 5"));
 }
 
-TEST_F(FilterThreads, StopAtTheFirstStatementThatFindsNothing) {
-    const QString some = "SELECT TOP 5 * FROM ZD_MECHDATA", none = "SELECT * FROM ZD_MECHDATA WHERE 1=0";
-    Request(FtMinMaxValuesTotal, "a", {some, none, some});
-    EXPECT_EQ(WaitForAnswers(2), (QStringList{"a 5 0", "a done"}));
-}
-
-TEST_F(FilterThreads, TellNothingAfterAFailure) {
-    Request(FtMinMaxValuesTotal, "a", {"SELECT * FROM NoTable"});
-    EXPECT_EQ(WaitForAnswers(1), QStringList{"a done"});
+TEST_F(FilterThreads, TellOfAFailure) {
+    Request(FtMinMaxValuesTotal, "a", {"SELECT * FROM NoTable", "SELECT TOP 5 * FROM ZD_MECHDATA"});
+    EXPECT_EQ(WaitForAnswers(1), QStringList("a failed"));
     EXPECT_FALSE(World.TakeErrors().isEmpty());
 }
 

@@ -23,14 +23,14 @@ protected:
         Filter.IsGuideAllowed = aIsGuideAllowed;
         Filter.AxisProdFamily = -1;  // others are offered
         Filter.ActuatorNameList.clear();
-        gFilterManager->ReadAxisFamilyNamesExt();
+        gFilterManager->Selection().ReadAxisFamilyNamesExt();
     }
     // Axes and complete combinations.
     std::pair<int, int> Count() {
         TDatabaseFunctions::UpdateIsWithLeadScrew(Filter.AxisConstruction & 2, Filter.IsGuideAllowed);
         gMpManager->InitialiseFirstSteps();
-        gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
-        return {gFilterManager->ActuatorFilterCount(), gFilterManager->FilterCount()};
+        gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
+        return {gFilterManager->Selection().ActuatorFilterCount, gFilterManager->Selection().SystemFilterCount};
     }
     void ReadLimits() {
         Messages.clear();

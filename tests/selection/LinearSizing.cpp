@@ -148,17 +148,21 @@ TEST_F(LinearSizing, LetsPassWhatTheBooksAllow) {
     using TSizing = TLinearStaticCalculation;
     struct {
         const char* Name;
-        std::function<QString()> Sql;
+        std::function<QString(const TSelectionInput&)> Sql;
         bool (TSizedCombination::*IsAllowed)() const;
         int Passed = 0, Refused = 0;
     } conditions[] = {
-        {"payload", [] { return TSizing::StaticCalcMovedMassMaxSql(0); }, &TSizedCombination::CarriesPayload},
-        {"mass from forces", [] { return TSizing::StaticCalcMovedMassMaxSql(3); }, &TSizedCombination::MovesPayload},
-        {"the same with motor", [] { return TSizing::StaticCalcMovedMassMaxSql(1); }, &TSizedCombination::MovesPayload},
-        {"mass from feed force", [] { return TSizing::StaticCalcMovedMassMaxSql(2); },
+        {"payload", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 0); },
+         &TSizedCombination::CarriesPayload},
+        {"mass from forces", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 3); },
+         &TSizedCombination::MovesPayload},
+        {"the same with motor", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 1); },
+         &TSizedCombination::MovesPayload},
+        {"mass from feed force", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 2); },
          &TSizedCombination::DriveMovesPayload},
-        {"force", [] { return TSizing::StaticCalcExternalForceMax(1); }, &TSizedCombination::StandsLoad},
-        {"feed force", [] { return TSizing::StaticCalcExternalForceMax(2); }, &TSizedCombination::DriveStandsLoad},
+        {"force", [](auto& a) { return TSizing::StaticCalcExternalForceMax(a, 1); }, &TSizedCombination::StandsLoad},
+        {"feed force", [](auto& a) { return TSizing::StaticCalcExternalForceMax(a, 2); },
+         &TSizedCombination::DriveStandsLoad},
         {"guide", TSizing::StaticCalcGuideLoadSql, &TSizedCombination::CarriesOnGuide},
         {"deflection", TSizing::Deflection_VYBCTB, &TSizedCombination::StaysStraight},
         {"inertia", TSizing::StaticCalcMassInertiaRatioStr, &TSizedCombination::IsInertiaInRatio},
@@ -182,7 +186,7 @@ TEST_F(LinearSizing, LetsPassWhatTheBooksAllow) {
         gMotionProfileListMgr.getMpStepSI(0).LateralAccelerationZ = LateralAcceleration.Z;
         QString columns;
         for (const auto& condition : conditions)
-            columns += QString(", (%1) AS C%2").arg(condition.Sql(), QString::number(&condition - conditions));
+            columns += QString(", (%1) AS C%2").arg(condition.Sql({}), QString::number(&condition - conditions));
         const auto rows = gDatabase->CreateQuery();
         rows->Query("SELECT M.*, D.*" + columns +
                     " FROM ZylElkMaster AS A"
@@ -226,11 +230,11 @@ TEST_F(LinearSizing, TellsHowFarTheSelectedAxisSlides) {
          {std::pair{"WNKB-AS-80-M-HS-AM", friction}, {"WNKB-AS-80-M-HS-AMB", friction + brake}}) {
         EXPECT_TRUE(gDatabase->GetMotDat()->Locate_DataSet("MOT_NAME_MOTDAT", motor));
         double gliding = 0, force = 0;
-        gFilterManager->UpdateGlidingOfAxis(gliding, force);
+        TLinearStaticCalculation::UpdateGlidingOfAxis(gliding, force);
         EXPECT_NEAR(force, -load, 0.01);
         EXPECT_NEAR(gliding, load - held, 1) << motor;
     }
-    EXPECT_DOUBLE_EQ(gFilterManager->UpdateMaxAllowedMassAxial(), 17.78);
+    EXPECT_DOUBLE_EQ(TLinearStaticCalculation::UpdateMaxAllowedMassAxial(), 17.78);
     Task.AssemblyPosAxial.Value = Horizontal;
-    EXPECT_DOUBLE_EQ(gFilterManager->UpdateMaxAllowedMassAxial(), 32);
+    EXPECT_DOUBLE_EQ(TLinearStaticCalculation::UpdateMaxAllowedMassAxial(), 32);
 }

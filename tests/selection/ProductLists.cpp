@@ -91,7 +91,7 @@ TEST_F(ProductLists, ShowTheRemainingSizesInTheProductMatrix) {
 
     gMotionTask_Input->UsableLength.Value = 3;  // 45 times the size, toothbelts only
     Filter.ProductStateRb = 36;
-    gFilterManager->ReadAxisProductMatrix(true);
+    gFilterManager->LinearProductSelection().ReadAxisProductMatrix(true);
     matrix.UpdateProductMatrix();
     EXPECT_EQ(rows("VRZ"),
               (QStringList{"11: 50 70* 80* 120* 160*", "12: 50 70 80 120 160", "41: 50 70* 80* 120* 160*"}));
@@ -145,7 +145,7 @@ TEST_F(ProductLists, OfferOrderCodesToTheExpert) {
 }
 
 TEST_F(ProductLists, NameTheOrderCodeOfEachComponent) {
-    gFilterManager->ActivateFilterSystemIdList(FtSystemNow, false);
+    gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
     IQuery_Intf& systems = *gDatabase->GetZDQuery();
     ASSERT_TRUE(systems.Locate_DataSet("MOT_NAME_DRIVEDATA", "WNKB-AS-60-M-LS-AM"));
     const auto read = [](int aTable) { return TFilterSapQuzar::ReadOrdercodeForGuiPro(aTable); };

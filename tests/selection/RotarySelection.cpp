@@ -108,7 +108,7 @@ TEST_F(RotarySelection, SizesEveryCombinationRight) {
     constexpr double NoLimit = 1e9;
     struct TCondition {
         const char* Name;
-        std::function<QString()> Sql;
+        std::function<QString(const TSelectionInput&)> Sql;
         std::function<std::pair<double, double>(const TSizing&)> Values;  // what is needed, what there is
         int Passed = 0, Failed = 0;
     };
@@ -123,11 +123,11 @@ TEST_F(RotarySelection, SizesEveryCombinationRight) {
          [&](const TSizing& s) {
              return std::pair(Task.ExternalTorqueMaxAbs.Value, isModule(s) ? s.Drive["M_MAX_K_MECHDATA"] : NoLimit);
          }},
-        {"module's inertia", [] { return TRotaryFilter::MaxInertiaHorVerSQL(1); },
+        {"module's inertia", [](auto& a) { return TRotaryFilter::MaxInertiaHorVerSQL(a, 1); },
          [&](const TSizing& s) {
              return std::pair(Task.MassMomOfInertiaMax.Value * 1e4, s.Drive["MAS_HOR_MECHDATA"]);
          }},
-        {"final speed", [] { return TRotaryFilter::MaxFinalSpeedSQL(FtSystemNow); },
+        {"final speed", [](auto& a) { return TRotaryFilter::MaxFinalSpeedSQL(a, FtSystemNow); },
          [&](const TSizing& s) {
              const double motor = s.Drive["DREH_MAX_DRIVEDATA"] * std::numbers::pi / 30 / s.Gear / s.Module;
              return std::pair(Task.FinalSpeed.Value,
@@ -155,9 +155,9 @@ TEST_F(RotarySelection, SizesEveryCombinationRight) {
         const std::span active(conditions, std::size(conditions) - (task.Profile == RunUp ? 0 : 1));
         QString results;
         for (const auto& condition : active)
-            results += QString(", (%1) AS \"%2\"").arg(condition.Sql(), condition.Name);
+            results += QString(", (%1) AS \"%2\"").arg(condition.Sql({}), condition.Name);
         const auto query = gDatabase->CreateQuery();
-        ASSERT_TRUE(query->Query("SELECT *" + results + " FROM " + TTempFilterOptions::AllocationJoin()));
+        ASSERT_TRUE(query->Query("SELECT *" + results + " FROM " + TTempFilterOptions::AllocationJoin({})));
         for (; !query->GetEof(); query->Next()) {
             const TSizing sizing(TDrive{*query}, task.Profile == RunUp);
             for (auto& condition : active) {
@@ -217,7 +217,7 @@ TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
     for (const double inertia : {0.001, 0.1, 0.001}) {
         Task.MassMomOfInertiaMax.Value = inertia;
         readLimits();  // asks for the same acceleration in its thread
-        gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
+        gFilterManager->Selection().CreateFilterDiagnosis(FtPossibleAcceleration, false);
         const double acceleration = TDatabaseFunctions::MaxAcceleration(inertia, 0, 0);
         EXPECT_NEAR(gFilterOptions->PossibleAccDecMax, acceleration, 1e-6 * acceleration);
         EXPECT_NEAR(time.Min, std::max(std::sqrt(0.0002), 100 / acceleration), 1e-9);
@@ -228,7 +228,7 @@ TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
     EXPECT_EQ(time.MaxLow, 3);
 
     Task.ExternalTorqueMaxAbs.Value = 1e5;  // more than anything can do
-    gFilterManager->CreateFilterDiagnosis(FtPossibleAcceleration, false);
+    gFilterManager->Selection().CreateFilterDiagnosis(FtPossibleAcceleration, false);
     EXPECT_EQ(gFilterOptions->PossibleAccDecMax, 0.001);
 }
 
@@ -238,7 +238,8 @@ TEST_F(RotarySelection, KnowsWhatTheSelectedDriveCanDo) {
     ASSERT_TRUE(gDatabase->GetMotDat()->Locate_DataSet("MOT_NAME_MOTDAT", motor));
     for (const auto& [torque, speed] : {std::pair{1.35, 1500.0}, {0.6, 3300 + 2200 * 3.2 / 3.8}, {1.5, 0.0}}) {
         Task.ExternalTorqueMaxAbs.Value = torque;
-        EXPECT_NEAR(gFilterManager->CalcAngularSpeedRmsAtOutput(), speed * std::numbers::pi / 30, 0.01) << torque;
+        EXPECT_NEAR(TRotaryStaticCalculation::CalcAngularSpeedRmsAtOutput(), speed * std::numbers::pi / 30, 0.01)
+            << torque;
     }
 
     ITable_Intf& drives = *gDatabase->GetZD_DriveData();

@@ -93,10 +93,10 @@ protected:
 
     // As when an application is loaded: fills gProducts and the chosen families.
     static void ReadFamilies() {
-        gFilterManager->ReadAxisFamilyNamesExt();
-        gFilterManager->ReadMotorFamilyNamesExt();
-        gFilterManager->ReadControlFamilyNamesExt();
-        gFilterManager->ReadGearFamilyNamesExt();
+        gFilterManager->Selection().ReadAxisFamilyNamesExt();
+        TAFILTER::ReadMotorFamilyNamesExt();
+        TAFILTER::ReadControlFamilyNamesExt();
+        TAFILTER::ReadGearFamilyNamesExt();
     }
 
     TTestWorld World;

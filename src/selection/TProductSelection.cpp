@@ -1,0 +1,352 @@
+#include "selection/TProductSelection.h"
+
+#include <QScopedValueRollback>
+#include <numbers>
+
+#include "core/Exceptions.h"
+#include "core/MessageIds.h"
+#include "core/Numbers.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "core/TUnitsOfMeasure.h"
+#include "core/Texts.h"
+#include "database/TDatabaseFunctions.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/IVelmora.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TFilterOptions.h"
+#include "model/TProjectDataManager.h"
+#include "selection/TLimitSearch.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+constexpr int WithoutBrake = 1, BrakeAsRecommended = 4;
+
+// The user goes on with inputs: what follows here would be started again at once.
+static bool IsInputAtRest() { return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished; }
+
+// ---- conditions
+
+QStringList TProductSelection::AxisSelectionConditions(const TSelectionInput& aInput) const {
+    return QStringList{AxisFamilySQL(aInput), ChosenTechnologySQL(aInput)} + CreateActuatorFilter(aInput);
+}
+
+QString TProductSelection::FilterAxisIdList(const TSelectionInput& aInput) const {
+    return AmongSQL(u"ZYL_NR_MECHDATA"_s, AxisSelectionConditions(aInput), u" FROM ZD_MECHDATA"_s);
+}
+
+QString TProductSelection::AxisFamilyWithAxesSQL(const TSelectionInput& aInput) const {
+    return AmongSQL(u"ZYL_NAME_MECHDATA"_s, QStringList{ChosenTechnologySQL(aInput)} + CreateActuatorFilter(aInput),
+                    u" FROM ZD_MECHDATA"_s);
+}
+
+QString TProductSelection::CountAxesSQL(const TSelectionInput& aInput) const {  // a motor alone is none
+    return PrepareSql(AxisSelectionConditions(aInput) + QStringList(u"ZYL_NR_MECHDATA <> 0"_s),
+                      CreateSQLHeader(aInput, 32));
+}
+
+QStringList TProductSelection::CreateSystemFilter(const TSelectionInput& aInput) const {
+    return QStringList{FilterAxisIdList(aInput)} + CombinationConditions(aInput) +
+           QStringList{ProductStateSQL(aInput, FtSystemNow), CouplingSQL(aInput), GearByAssemblySQL(aInput),
+                       GearRatioSQL(aInput, FtSystemNow), MountingKitGearSQL(aInput)} +
+           SizingConditions(aInput);
+}
+
+static void ShowDevelopers(QStringList aConditions, QStringList& aShown) {
+    aConditions.removeAll({});
+    aShown = aConditions;
+}
+void TProductSelection::FilterDebugMotorNames() {
+    ShowDevelopers(MotorConditions({}, FtSystemNow), gProgramStatus.DebugMotorFilter);
+}
+void TProductSelection::FilterDebugControllerNames() {
+    ShowDevelopers(MotorConditions({}, FtSystemNow), gProgramStatus.DebugControllerFilter);
+}
+void TProductSelection::FilterDebugMotorController() {
+    ShowDevelopers(CombinationConditions({}), gProgramStatus.DebugMotorFilter);
+}
+
+// ---- families
+
+// The distinct values of the first column that a query finds.
+static QStringList ReadValues(const QStringList& aConditions, const QString& aHeader, const QString& aAfter) {
+    const auto query = gDatabase->CreateQuery();
+    QStringList values;
+    if (!query->Query(TAFILTER::PrepareSql(aConditions, aHeader, aAfter))) return values;
+    const QString column = query->GetFields().value(0);
+    for (; !query->GetEof(); query->Next()) values += query->Field_Get(column).GetAsString();
+    values.removeDuplicates();
+    return values;
+}
+
+QStringList TProductSelection::ReadAxisFamilyNameList() const {
+    const TSelectionInput input;
+    return ReadValues({AxisFamilyWithAxesSQL(input)}, CreateSQLHeader(input, 30), u" ORDER BY ZYL_NAME_MECHDATA"_s);
+}
+
+static QStringList ReadFamilies(int aFilterType, int aHeader, const QString& aOrder) {
+    const TSelectionInput input;
+    return ReadValues(TAFILTER::MotorConditions(input, aFilterType), TAFILTER::CreateSQLHeader(input, aHeader), aOrder);
+}
+QStringList TProductSelection::FilterMotorFamilyList(int aFilterType) {
+    return ReadFamilies(aFilterType, 71, u" ORDER BY MOT_NAME_SHORT_DRIVEDATA"_s);
+}
+QStringList TProductSelection::FilterControlFamilyList(int aFilterType) {
+    return ReadFamilies(aFilterType, 40, u" ORDER BY CONT_NAME_SHORT_DRIVEDATA"_s);
+}
+
+void TProductSelection::ReadAxisFamilies(const QString& aAxes) {
+    const TSelectionInput input;
+    const auto query = gDatabase->CreateQuery();
+    const QString family = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA"_s;
+    query->Query(
+        {aAxes, GuideSQL(input)}, CreateSQLHeader(input, 31),
+        u" GROUP BY"_s + family + u", MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA, MaxMassHorVer ORDER BY"_s + family);
+    TTempFilterOptions::ReadAxisFamilyNamesExt(query.get());
+}
+
+// ---- the brake is up to the program until the user decides
+
+double TProductSelection::RecommendBrake(const TSelectionInput& aInput, const TAskDatabase& aAsk) const {
+    const TMotionTask& task = aInput.Task;
+    const bool isPulled = !IsAssemblyPosHorizontal(task.AssemblyPosAxial.Value) || task.ExternalForceMaxAbs.Value != 0;
+    const bool isOpen = aInput.MayRecommendBrake && aInput.Filter.MotorBrake == WithoutBrake;
+    return isOpen && isPulled ? ReadAxisGliding(aInput, aAsk) : 0;
+}
+
+static void TakeRecommendedBrake() {
+    gProgramStatus.InputStatusMotorBrake = std::exchange(gProductFilter_Input->MotorBrake, BrakeAsRecommended);
+}
+
+void TProductSelection::AdaptInputs() {  // the user hasn't waited for the count
+    if (RecommendBrake({}, AskNow) > 0) TakeRecommendedBrake();
+}
+
+static QString BrakeHintText(double aGliding) {
+    const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
+    QStringList forces;
+    if (gMotionTask_Input->ExternalForceMaxAbs.Value > 0) forces += u"~AdditionalForce"_s;
+    if (angle != 0 && angle != std::numbers::pi) forces += u"~Gravity"_s;
+    if (forces.isEmpty()) return {};
+    return forces.join(u" ~And "_s) + u" - ~Friction (~Axis) = "_s +
+           TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyForce, aGliding) + u" (max. ~with ~friction /2)"_s + LineBreak +
+           u"~FilterSelection '~Motor', ~property ~aBrake: '~without' => '~aVantoRecommend'"_s;
+}
+
+// ---- counts
+
+static void PrepareInputs() {
+    TAFILTER::SetAxisTechnology(*gProductFilter_Input);
+    if (gMpManager) gMpManager->FollowSystemParameters();
+}
+
+void TProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
+    if (!gProgramStatus.IsFilterAllowed) return;
+    PrepareInputs();
+    if (aCopyToDebug) return ShowDevelopers(AxisSelectionConditions({}), gProgramStatus.DebugActuatorFilter);
+    switch (aFilterType) {
+        case FtTrafficLightAxes:
+        case FtAxisTechnology:
+            return CountLater();
+        case FtAxisTechnologyNow:
+            return ReadTechnologies(AskNow(AxisTechnologiesSQL({}, false)));
+        case FtMinMaxValuesTotal:
+            return UpdateMinMaxValues();
+        case FtPossibleAcceleration:
+            return CalcPossibleAccDecMax();
+        default:
+            throw TNotYetDefined_Exception(u"unknown filter type"_s);
+    }
+}
+
+void TProductSelection::ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly) {
+    if (!gProgramStatus.IsFilterAllowed) return;
+    if (aFilterType != FtSystemNow) return CreateFilterDiagnosis(FtTrafficLightAxes, false);
+    PrepareInputs();
+    if (!aDebugOnly) AdaptInputs();
+    const TSelectionInput input;
+    const QStringList conditions = CreateSystemFilter(input);
+    if (aDebugOnly) return ShowDevelopers(conditions, gProgramStatus.DebugSystemFilter);
+    gDatabase->GetZDQuery()->Query(PrepareSql(conditions, CreateSQLHeader(input, FtSystemNow)));
+    SystemFilterCount = gDatabase->GetZDQuery()->RecordCount();
+    CountAxes();
+    SystemFilterDone();
+}
+
+void TProductSelection::CountAxes() { ActuatorFilterCount = AskNow(CountAxesSQL({})).RecordCount; }
+
+void TProductSelection::CountLater() {
+    const auto counts = std::make_shared<TCounts>();
+    gVelmora->FilterThreadMgr().FilterQueryThread(
+        FtTrafficLightAxes,
+        [=, this, input = TSelectionInput()](const TAskDatabase& aAsk) { *counts = Count(input, aAsk); },
+        [=, this](bool aIsComplete) {
+            if (aIsComplete)
+                ReadCounts(*counts);
+            else
+                Initialize();
+            if (IsInputAtRest()) SystemFilterDone();
+        });
+}
+
+TProductSelection::TCounts TProductSelection::Count(TSelectionInput aInput, const TAskDatabase& aAsk) const {
+    TCounts counts;
+    counts.Technologies = aAsk(AxisTechnologiesSQL(aInput, true));
+    counts.Axes = aAsk(CountAxesSQL(aInput)).RecordCount;
+    if (counts.Axes == 0 && !aInput.IsRotary()) return counts;
+    counts.Gliding = RecommendBrake(aInput, aAsk);
+    if (counts.Gliding > 0) aInput.Filter.MotorBrake = BrakeAsRecommended;
+    counts.Systems =
+        aAsk(PrepareSql(CreateSystemFilter(aInput), CreateSQLHeader(aInput, FtQuzarIdListCount))).RecordCount;
+    return counts;
+}
+
+void TProductSelection::ReadCounts(const TCounts& aCounts) {
+    ReadTechnologies(aCounts.Technologies);
+    ActuatorFilterCount = aCounts.Axes;
+    SystemFilterCount = aCounts.Systems;
+    if (aCounts.Gliding <= 0 || !IsInputAtRest()) return;
+    TakeRecommendedBrake();
+    gHelpMessageData.Init();
+    gHelpMessageData.HeaderWindow = u"~aBrake"_s;
+    gHelpMessageData.MessageText = BrakeHintText(aCounts.Gliding);
+    gBroker->SetMessage(msgTranslatePage);
+    gHelpMessageData.Init();
+}
+
+void TProductSelection::SystemFilterDone() {
+    gBroker->SetMessage(msgUpdatePage);
+    CheckSystemZeroResult();
+}
+
+// Which technologies the families have that are chosen, or those of them that the inputs leave an axis
+QString TProductSelection::AxisTechnologiesSQL(const TSelectionInput& aInput, bool aOnlyOfFamiliesLeft) const {
+    QStringList conditions = QStringList{AxisFamilySQL(aInput)} + CreateActuatorFilter(aInput);
+    if (aOnlyOfFamiliesLeft && !aInput.IsRotary()) conditions += AxisFamilyWithAxesSQL(aInput);
+    return PrepareSql(
+        conditions, TDatabaseFunctions::AxisTechnologySelectSql(u"_MECHDATA"_s, FtSelActuator) + u" FROM ZD_MECHDATA"_s,
+        u") AS Alias"_s);
+}
+
+void TProductSelection::ReadTechnologies(const TFilterResult& aResult) {
+    const auto has = [&](const QString& aColumn) { return aResult.Field_Get(aColumn).GetAsInteger() > 0; };
+    int& technologies = gProgramStatus.ActuatorTechnologySum;
+    technologies = 0;
+    if (IsRotary()) {
+        if (has(u"SUMOFDIRECTDRIVE"_s)) technologies |= 2;
+        if (has(u"SUMOFTOOTHBELT"_s)) technologies |= 4;
+    } else {
+        if (has(u"SUMOFTOOTHBELT"_s)) technologies |= 2;
+        if (has(u"SUMOFSPINDLELEAD"_s) || has(u"SUMOFSPINDLEBALL"_s)) technologies |= 92;
+    }
+}
+
+// ---- limits of the inputs
+
+static QString TemperatureSql(const QString& aTable, const QStringList& aConditions) {  // aTable: suffix of its columns
+    return TAFILTER::PrepareSql(
+        aConditions, u"SELECT MAX(TEMP_MAX%1) AS MAXTEMP, MIN(TEMP_MIN%1) AS MINTEMP FROM ZD%1"_s.arg(aTable));
+}
+
+static void ReadTemperatures(const TFilterResult& aResult, double& aMin, double& aMax) {
+    const auto toKelvin = [&](const QString& aColumn) {
+        const IField_Intf celsius = aResult.Field_Get(aColumn);
+        return celsius.GetAsString().isEmpty() ? -9999 : celsius.GetAsFloat() + ZeroCelsius;
+    };
+    aMin = toKelvin(u"MINTEMP"_s);
+    aMax = toKelvin(u"MAXTEMP"_s);
+}
+
+void TProductSelection::UpdateMinMaxValues() {
+    struct TLimits {
+        TFilterResult Motors, Axes, Values;
+    };
+    const auto limits = std::make_shared<TLimits>();
+    gVelmora->FilterThreadMgr().FilterQueryThread(
+        FtMinMaxValuesTotal,
+        [=, this, input = TSelectionInput()](const TAskDatabase& aAsk) {
+            limits->Motors = aAsk(
+                TemperatureSql(u"_DRIVEDATA"_s, {u"MOT_NR_DRIVEDATA <> 0"_s, MotorPropertySQL(input, FtSystemNow, 1)}));
+            limits->Axes = aAsk(TemperatureSql(
+                u"_MECHDATA"_s, {u"ZYL_NR_MECHDATA <> 0"_s, AxisFamilySQL(input), AxisFamilyWithAxesSQL(input)}));
+            limits->Values = aAsk(MinMaxValuesSQL(input));
+        },
+        [=, this](bool aIsComplete) {
+            if (aIsComplete) {
+                ReadTemperatures(limits->Motors, gFilterOptions->MinMotorTemp, gFilterOptions->MaxMotorTemp);
+                ReadTemperatures(limits->Axes, gFilterOptions->MinActuatorTemp, gFilterOptions->MaxActuatorTemp);
+                ReadMinMaxValues(limits->Values);
+            }
+            if (IsInputAtRest()) gBroker->SetMessage(msgUpdateSystemParameterPage);
+        });
+}
+
+// ---- why nothing is left
+
+static bool IsFilterMessageAllowed() {
+    return !gProjectDataManager->IsProjectLoaded() || gProjectDataManager->IsModifiedLoadedProject() ||
+           (gMpManager && gMpManager->IsModified()) ||
+           gProgramStatus.fAvailablePageMain.value(gProgramStatus.TargetTabByProgram) == PgResults;
+}
+
+static void ShowZeroResultMessage() {
+    QString text = gHelpMessageData.MessageText;
+    if (text.isEmpty()) return;
+    if (gVelmora->IsOpened_AnyPopUp()) {
+        if (const auto lineEnd = text.indexOf(LineBreak); lineEnd >= 0) text.insert(lineEnd, LineBreak);
+        gBroker->SetMessage(msgShowWarning, 0, text);
+        gHelpMessageData.Init();
+        return;
+    }
+    gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;
+    if (gHelpMessageData.HeaderWindow.isEmpty()) gHelpMessageData.HeaderWindow = u"~FilterSelection"_s;
+    if (IsFilterMessageAllowed()) gBroker->SetMessage(msgShowMessage);
+}
+
+static void AddMotorZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) {
+    using F = TAFILTER;
+    aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_DRIVEDATA"_s);
+    aDiagnosis.Add(263, {F::DriveTemperatureSQL(aInput)});
+    aDiagnosis.Add(279, {F::PreferenceSQL(aInput, u"_DRIVEDATA"_s)});
+    if (!(aInput.Filter.MotorBrake & BrakeAsRecommended)) aDiagnosis.Add(277, {F::MotorPropertySQL(aInput, 0, 0)});
+    for (const int kind : {1, 2, 3}) aDiagnosis.Add(276, {F::MotorPropertySQL(aInput, 0, kind)});
+    aDiagnosis.Add(280, {F::CtrlMotTypSQL(aInput)});
+}
+
+void TProductSelection::CheckSystemZeroResult() {
+    if (SystemFilterCount != 0) return;
+    if (IsValueOutOfRange(gMotionTask_Input->MotorCableLength.Value, 0.1, 25)) {
+        gHelpMessages->CreateHelpMessage(303);
+        return ShowZeroResultMessage();
+    }
+    const THelpMsg outside = CheckInputLimits();
+    const TSelectionInput input;
+    const auto diagnosis = std::make_shared<TZeroResultDiagnosis>();
+    const auto limits = std::make_shared<TLimitSearch>(input);
+    gVelmora->FilterThreadMgr().FilterQueryThread(
+        FtZeroResult,
+        [=, this](const TAskDatabase& aAsk) {
+            if (!outside) {
+                AddActuatorZeroResultSteps(input, *diagnosis);
+                AddMotorZeroResultSteps(input, *diagnosis);
+                AddCombinationZeroResultSteps(input, *diagnosis);
+                diagnosis->Run(aAsk);
+            }
+            const QString head = u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(input);
+            limits->Run([&](const TSelectionInput& aTrial) {
+                return aAsk(PrepareSql(CreateSystemFilter(aTrial), head)).RecordCount > 0;
+            });
+        },
+        [=](bool aIsComplete) {
+            if (!aIsComplete || !IsInputAtRest()) return;
+            // The message names the limits up to which an input alone brings systems back, not those of all products.
+            {
+                const QScopedValueRollback task(*gMotionTask_Input, limits->Limits());
+                if (outside)
+                    gHelpMessages->CreateHelpMessage(outside);
+                else
+                    diagnosis->CreateHelpMessage();
+            }
+            ShowZeroResultMessage();
+        });
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "selection/TAFILTER.h"
+#include "selection/TZeroResultDiagnosis.h"
+
+// The product selection of an application kind. After an input one worker counts what is left; when that is nothing,
+// another one finds out why. What takes a TSelectionInput runs in these workers too.
+class TProductSelection : public TAFILTER {
+public:
+    virtual ~TProductSelection() = default;
+    int SystemFilterCount = -1;    // complete combinations that the inputs leave; -1: not counted yet
+    int ActuatorFilterCount = -1;  // axes
+    void Initialize() { SystemFilterCount = ActuatorFilterCount = -1; }
+
+    // 2 and 3 count later, 4 reads the technologies that are left at once, 5 the limits of the inputs later, 7 the
+    // possible acceleration of rotary drives at once. aCopyToDebug: nothing but the conditions on axes, for developers.
+    void CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug);
+    // 10 opens ZDQuery at once, 11 and 12 count later. aDebugOnly: nothing but the conditions.
+    void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
+    void CountAxes();
+    // The conditions on motors and controllers for developers, the first two without those on families
+    static void FilterDebugMotorNames();
+    static void FilterDebugControllerNames();
+    static void FilterDebugMotorController();
+
+    // Names of the families that the inputs leave, for motors and controllers the short ones
+    QStringList ReadAxisFamilyNameList() const;
+    static QStringList FilterMotorFamilyList(int aFilterType);
+    static QStringList FilterControlFamilyList(int aFilterType);
+    virtual void ReadAxisFamilyNamesExt() const = 0;  // into gProducts, all that the construction leaves
+
+protected:
+    virtual QString ChosenTechnologySQL(const TSelectionInput& aInput) const = 0;
+    virtual QStringList CreateActuatorFilter(const TSelectionInput& aInput) const = 0;  // on axes, beside the choices
+    virtual QStringList CreateSystemFilter(const TSelectionInput& aInput) const;        // on complete combinations
+    virtual QStringList SizingConditions(const TSelectionInput& aInput) const = 0;      // the part of it that computes
+    virtual QString CountAxesSQL(const TSelectionInput& aInput) const;
+    QStringList AxisSelectionConditions(const TSelectionInput& aInput) const;
+    QString AxisFamilyWithAxesSQL(const TSelectionInput& aInput) const;  // families that the inputs leave an axis
+    QString FilterAxisIdList(const TSelectionInput& aInput) const;       // axes that are left
+    static void ReadAxisFamilies(const QString& aAxes);  // into gProducts, those that meet the condition
+
+    // N, by which the load exceeds the friction of an axis: it would slide
+    virtual double ReadAxisGliding(const TSelectionInput&, const TAskDatabase&) const { return 0; }
+    virtual void AdaptInputs();  // to what follows from them, before all combinations are read
+    virtual QString MinMaxValuesSQL(const TSelectionInput& aInput) const = 0;
+    virtual void ReadMinMaxValues(const TFilterResult& aResult) = 0;  // into the inputs
+    virtual void CalcPossibleAccDecMax() {}
+
+    // Why nothing is left
+    virtual void CheckSystemZeroResult();
+    virtual THelpMsg CheckInputLimits() const = 0;  // number of the message, 0: all inside
+    virtual void AddActuatorZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const = 0;
+    virtual void AddCombinationZeroResultSteps(const TSelectionInput& aInput,
+                                               TZeroResultDiagnosis& aDiagnosis) const = 0;
+
+private:
+    struct TCounts {
+        TFilterResult Technologies;
+        int Axes = 0, Systems = 0;
+        double Gliding = 0;  // above 0: with the brake that this recommends
+    };
+    TCounts Count(TSelectionInput aInput, const TAskDatabase& aAsk) const;
+    void CountLater();
+    void ReadCounts(const TCounts& aCounts);
+    static void ReadTechnologies(const TFilterResult& aResult);
+    void SystemFilterDone();
+    void UpdateMinMaxValues();
+    QString AxisTechnologiesSQL(const TSelectionInput& aInput, bool aOnlyOfFamiliesLeft) const;
+    double RecommendBrake(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
+};

@@ -1,0 +1,311 @@
+#include "selection/TResultFilter.h"
+
+#include "core/Exceptions.h"
+#include "core/ILogging.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "core/TProgramStatus.h"
+#include "database/TDatabaseFunctions.h"
+#include "database/TSqlTranslator.h"
+#include "interfaces/IAHelpMessages.h"
+#include "interfaces/THelpMessageData.h"
+#include "model/TDataManager.h"
+#include "model/TMotionProfileListMgr.h"
+#include "model/TProjectDataManager.h"
+#include "model/TResultStatus.h"
+#include "model/TSolutionRequ.h"
+#include "model/TUserSettings.h"
+#include "selection/TZeroResultDiagnosis.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+// ---- what passes
+
+QString TResultFilter::GetAxisSizeFilter(const TSelectionInput& aInput) const {
+    const TProductFilter_Input& filter = aInput.ResultFilter;
+    if (filter.IsOptSizesAxis)
+        return OptSizeZylElkList.isEmpty() ? QString()
+                                           : u" NUMMER_ALLOCELK IN ("_s + SqlNumberList(OptSizeZylElkList) + u") "_s;
+    QStringList sizes = filter.AxisSize;
+    if (aInput.IsRotary() && (filter.AxisTechnology & 2)) sizes += u"0"_s;
+    if (sizes.isEmpty() && gLogging)
+        gLogging->Error(TResultFilterAxisSizesEmpty_Exception(
+                            u"fProductFilter_ResInput.AxisSize seems to be empty in TAFILTER.GetAxisSizeFilter"_s),
+                        u"setting filter condition to ZYL_DURCH_MECHDATA IN (-1)"_s);
+    return u" ZYL_DURCH_MECHDATA IN ("_s + SqlNumberList(sizes) + u") "_s;
+}
+
+QStringList TResultFilter::Conditions(const TSelectionInput& aInput) const {
+    return AxisConditions(aInput) + QStringList{GetAxisSizeFilter(aInput),
+                                                GearRatioSQL(aInput, FtResult20),
+                                                MotorPropertySQL(aInput, FtResult20, 1),
+                                                MotorPropertySQL(aInput, FtResult20, 2),
+                                                MotorPropertySQL(aInput, FtResult20, 3),
+                                                ChopperSQL(),
+                                                ProductStateSQL(aInput, FtResult20),
+                                                ResultMotorSizeSQL(aInput)};
+}
+
+void TResultFilter::ActivateFilterResult(int aFilterType) {
+    if (!IsResultFilterInput(aFilterType)) throw TNotYetDefined_Exception(u"unknown filter type"_s);
+    SetAxisTechnology(*gProductFilter_Res);
+    if (gProductFilter_Res->MotorSize.isEmpty()) ReadAllResultMotorSizes();
+    QStringList conditions = Conditions({});
+    conditions.removeAll({});
+    conditions += u"Selected > 0"_s;
+    for (const QStringList& deleted :
+         {gResultStatus_Input->TimeDeleteList, gResultStatus_Input->ServiceDisplaceDelList})
+        if (!deleted.isEmpty()) conditions += u"SystemId NOT IN ("_s + SqlNumberList(deleted) + u')';
+    if (gProgramStatus.TestModus) gProgramStatus.DebugResultFilter = conditions;
+
+    const QString view = gDatabase->GetResultFilterTempViewName();
+    gDatabase->DropView(view);
+    TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
+    const auto query = gDatabase->CreateQuery();
+    query->Execute(PrepareSql(
+        conditions, u"CREATE VIEW "_s + view + u" AS SELECT * FROM "_s + gDatabase->GetZd_Result()->GetTableName()));
+
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    if (aFilterType == FtResult20) {  // only counted: the list stays until the user confirms
+        query->Query(u"SELECT SystemId FROM "_s + view);
+        SystemFilterCount = query->RecordCount();
+        return;
+    }
+    if (aFilterType == FtResult21) {
+        results.Close();
+        gBroker->SetMessage(msgFormatResultList);  // gives the query its text again
+    }
+    SystemFilterCount = results.RecordCount();
+    if (aFilterType == FtResult22) return;
+    int& selected = gResultStatus_Input->SelectedSystemId;
+    if (!results.Locate_DataSet(u"SystemID"_s, QString::number(selected))) {
+        results.First();
+        selected = results.Field_Get(u"SystemID"_s, u"-1"_s).GetAsInteger();
+    }
+    TDatabaseFunctions::SetImageTableMasterSources();
+}
+
+bool TResultFilter::CheckZeroResult_Simu() const {
+    const TSelectionInput input;
+    TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
+    TZeroResultDiagnosis diagnosis;
+    diagnosis.Select(u"SELECT TOP 2 * FROM "_s + gDatabase->GetZd_Result()->GetTableName());
+    diagnosis.AddAll(237);
+    diagnosis.Add(281, {ChopperSQL()});
+    diagnosis.Add(275, {GearRatioSQL(input, FtResult20)});
+    diagnosis.Add(276, {MotorPropertySQL(input, FtResult20, 1), MotorPropertySQL(input, FtResult20, 2),
+                        MotorPropertySQL(input, FtResult20, 3)});
+    diagnosis.Add(279, {ProductStateSQL(input, FtResult20)});
+    AddAxisZeroResultSteps(input, diagnosis);
+    if (!diagnosis.Run(AskNow)) return true;
+    diagnosis.CreateHelpMessage();
+    if (gHelpMessageData.MessageText.isEmpty()) return true;
+    gHelpMessageData.HeaderWindow = u"~FilterView"_s;
+    gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;
+    gBroker->SetMessage(msgShowMessage);
+    return true;
+}
+
+bool TResultFilter::FilterTimeLimitResult(double aPlanningTime) {
+    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const TInputValue& longest = isRunUp ? gSolutionRequ_Input->RunUpTime : gUserSettings_Input->TotalTime;
+    return IsFloatGreaterOrEqual(longest.Value, aPlanningTime);
+}
+
+bool TResultFilter::FilterTravelTimeMpStep(int aLfdNr, double aTravelTime) {
+    if (gDataManager->ReadActiveMp() != TMotionTableType::mtMpDetail) return true;
+    const TMotionProfileStep& step = gMotionProfileListMgr.getMpStepSI(aLfdNr);
+    return step.TimeTravel_Empty || IsFloatLessOrEqual(aTravelTime, 1.05 * step.TimeTravel());
+}
+
+// ---- the list
+
+static QString ResultColumns() {
+    const auto load = [](const QString& aStem, const QString& aName, const QString& aOnlyWhen = {}) {
+        return u" CASE WHEN (%3(%1MAXABSCYCLE > %1EFFCYCLE) ) THEN %1MAXABSCYCLE ELSE %1EFFCYCLE END *100 AS %2"_s.arg(
+            aStem, aName, aOnlyWhen);
+    };
+    return u" CASE  WHEN ( (MOT_TYP_MOTDAT = 1) AND (CTL_MODE_ = 1) )  THEN '~MotorServo_Abbr (~LowVoltage)'"
+           " WHEN ( (MOT_TYP_MOTDAT = 1) AND (CTL_MODE_ = 0) )  THEN '~MotorStepper_Abbr'"
+           " WHEN (MOT_TYP_MOTDAT = 2) THEN '~MotorServo_Abbr AC' WHEN (MOT_TYP_MOTDAT = 3) THEN '~MotorServo_Abbr DC'"
+           " WHEN (MOT_TYP_MOTDAT = 4) THEN '~MotorLinear_Abbr' WHEN (MOT_TYP_MOTDAT = 5) THEN '~MotorServo_Abbr EC'"
+           " END AS MotorTechnology "
+           " , CASE  WHEN ( (GTR_I_GTRDAT > 0) AND (VPNB_I_MECHDATA > 0) ) THEN (GTR_I_GTRDAT * VPNB_I_MECHDATA)"
+           " ELSE (1) END AS TOTALGEARRATIO , MRO_GTRDAT"
+           " , MOT_SIZE_, Selected, DRV_Typ_MECHDATA, CTL_MODE_, Voltage_, ZYL_NAME_MECHDATA, MOT_NAME_MOTDAT"
+           " , IMGID_MOTOR_, IMGID_AXIS_, IMGID_CONTROL_, ImageId_, TravelTime , ZYL_DURCH_MECHDATA AS Size_Axis"
+           " , SystemId, ZYL_NR_ALLOCELK, MOUNT_NR_ALLOCELK, KUPP_NR_MOUNTING"
+           " , MOT_NR_ALLOCELK, GTR_NR_ALLOCELK, CTRL_NR_ALLOCELK , iMessage AS SimuErrorCode , "_s +
+           load(u"LOADFACTORAXIS"_s, u"LoadFactorAxisBar"_s, u" (ZYL_NR_ALLOCELK >0 ) AND "_s) + u',' +
+           load(u"LOADFACTORMOTOR"_s, u"LoadFactorMotorBar"_s) + u',' +
+           load(u"LOADFACTORCTRL"_s, u"LoadFactorCtrlBar"_s) +
+           u" , _RANG_ALLOCELK AS RANG, NUMMER_ALLOCELK AS NUMMER, LFDCODE_ FROM "_s +
+           gDatabase->GetResultFilterTempViewName();
+}
+
+void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
+    const QString view = gDatabase->GetResultFilterViewName(), list = gDatabase->GetResultTempTableName();
+    gDatabase->DropView(view);
+    const auto query = gDatabase->CreateQuery();
+    query->Execute(u"CREATE VIEW "_s + view + u" AS SELECT "_s + ListColumns() + ResultColumns());
+    gDatabase->DropTable(list);
+    query->Execute(u" SELECT ROWNUM() AS SEQU_NO, t.* INTO "_s + list +
+                   u" FROM ( SELECT TOP 100 PERCENT rv.* FROM \""_s + view +
+                   u"\" rv ORDER BY RANG, LFDCODE_, CTL_MODE_, Voltage_) t"_s);
+    gDatabase->GetResultQuery()->SetSql(u"SELECT ROWNUM() AS "_s + gDatabase->GetResultGridPosFieldName() +
+                                        u", rq.* FROM "_s + list + u" rq"_s);
+    ReselectSystem(aIsFormResultFilter);
+}
+
+// Projects of older versions don't say the voltage and control mode of their system. For servo motors both are known.
+static void CompleteOlderSelection(TResultStatus& aStatus) {
+    const QString motor =
+        gDatabase->ReadSingleCompTableValue(u"MOTDAT"_s, u"MOT_NAME_MOTDAT"_s, aStatus.SelMotNr_AllocElk.toInt());
+    if (!motor.contains(u"WNKA-AS") && !motor.contains(u"WNKC-AS")) return;
+    const QString link =
+        gDatabase->ReadSingleCompTableValue(u"CONTROL"_s, u"ZKS_CONTROL"_s, aStatus.SelControlNr_AllocElk.toInt());
+    aStatus.SelMot_CtlMode = u"1"_s;
+    aStatus.SelMot_Voltage = QString::number(gDataManager->ReadControllerVoltageAC(link.toDouble()));
+}
+
+void TResultFilter::ReselectSystem(bool aIsFormResultFilter) {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    SystemFilterCount = results.RecordCount();
+    TResultStatus& status = *gResultStatus_Input;
+    const QString unset = u"-1"_s;
+    if (SystemFilterCount == 0) return;
+    results.First();
+    gHelpMessageData.Init();
+    if (status.SelMotNr_AllocElk == unset) return;
+
+    const bool isOlder =
+        status.SelMot_Voltage == unset && status.SelMot_CtlMode == unset &&
+        !QStringList{status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting,
+                     status.SelMotNr_AllocElk, status.SelGtrNr_AllocElk,   status.SelControlNr_AllocElk}
+             .contains(unset);
+    if (isOlder) CompleteOlderSelection(status);
+    const auto chosen = gDatabase->CreateQuery();
+    chosen->Query(
+        u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName() +
+            u" WHERE ZYL_NR_ALLOCELK = ? AND MOUNT_NR_ALLOCELK = ? AND KUPP_NR_MOUNTING  = ?"
+            " AND MOT_NR_ALLOCELK   = ? AND GTR_NR_ALLOCELK   = ? AND CTRL_NR_ALLOCELK  = ?"
+            " AND Voltage_          = ? AND CTL_Mode_         = ?"_s,
+        {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting, status.SelMotNr_AllocElk,
+         status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk, status.SelMot_Voltage, status.SelMot_CtlMode});
+    const QString system = chosen->Field_Get(u"SystemId"_s).GetAsString();
+    if (chosen->RecordCount() == 0) {
+        if (isOlder && !gProjectDataManager->IsModifiedLoadedProject() && status.SelZylNr_AllocElk.toInt() >= 0)
+            gHelpMessages->CreateHelpMessageResults(RhProjectGone, -1);
+    } else if (!aIsFormResultFilter) {
+        if (results.Locate_DataSet(u"SystemId"_s, system)) {
+            if (status.SelectedSystemId == -1) status.SelectedSystemId = system.toInt();
+        } else if (!gDataManager->IsModifiedSimuInput() && gProductFilter_Res->IsOptSizesAxis) {
+            gHelpMessages->CreateHelpMessageResults(RhPreviousGone, system.toInt());
+        }
+    }
+    if (!gHelpMessageData.MessageText.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, gHelpMessageData.MessageText);
+}
+
+// Motor sizes are codes such as "60-M-LS": flange, length, winding. They sort in this order, the flange as a number.
+static QString MotorSizeOrder() {
+    return u"CONVERT(Mot_Size_, SQL_INTEGER) * 100 + instr('SMLH', substr(Mot_Size_, instr(Mot_Size_, '-') + 1, 1)) * "
+           u"10"
+           " + instr('LS LV HS HV', substr(Mot_Size_, -2)) / 3"_s;
+}
+
+void TResultFilter::ResultSortSQL(const QString& aSortFieldName, bool aAscending) {
+    const bool isMotorSize = aSortFieldName == u"Mot_Size_";
+    QString sql = u"SELECT TOP 100 PERCENT rt.* "_s +
+                  (isMotorSize ? u", "_s + MotorSizeOrder() + u" AS MotSize_CONV"_s : QString()) + u" FROM "_s +
+                  gDatabase->GetResultTempTableName() + u" rt ORDER BY "_s +
+                  (isMotorSize ? u"MotSize_CONV"_s : aSortFieldName);
+    if (!aAscending) sql += u" DESC "_s;
+    if (aSortFieldName.compare(u"SEQU_NO", Qt::CaseInsensitive) != 0) sql += u", SEQU_NO"_s;
+    gDatabase->GetResultQuery()->Query(u"SELECT ROWNUM() AS "_s + gDatabase->GetResultGridPosFieldName() +
+                                       u", rq.* FROM ("_s + sql + u") rq"_s);
+}
+
+// ---- what the result holds: the choices of the filter
+
+constexpr QStringView None = u"---";
+
+static QString ResultTable() {
+    TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
+    return gDatabase->GetZd_Result()->GetTableName();
+}
+
+static QStringList ReadDistinct(const QString& aColumn, const QString& aCondition = {}) {
+    const auto query = gDatabase->CreateQuery();
+    query->Query(u"SELECT DISTINCT %1 FROM "_s.arg(aColumn) + ResultTable() + aCondition + u" ORDER BY "_s + aColumn);
+    QStringList values;
+    for (; !query->GetEof(); query->Next()) {
+        const QString value = query->Field_Get(aColumn).GetAsString();
+        values += value == u"0" ? None.toString() : value;
+    }
+    return values;
+}
+
+// Values that the result no longer holds are dropped, new ones count as chosen.
+static void Align(QStringList& aChosen, const QStringList& aAvailable) {
+    aChosen.removeIf([&](const QString& aValue) { return !aAvailable.contains(aValue); });
+    for (const QString& value : aAvailable)
+        if (!aChosen.contains(value)) aChosen += value;
+}
+
+void TResultFilter::ReadAllResultAxisSizes() {
+    TProductFilter_Input& filter = *gProductFilter_Res;
+    OptSizeZylElkList.clear();
+    AllResultAxisSizes = ReadDistinct(u"ZYL_DURCH_MECHDATA"_s);
+    AllResultAxisSizes.removeAll(None);
+    if (AllResultAxisSizes.isEmpty()) return;
+
+    const auto query = gDatabase->CreateQuery();
+    constexpr int Protected = 8;
+    if (!(filter.GuideDesign & Protected))  // a removable cover makes no difference then
+        query->Execute(u"UPDATE "_s + ResultTable() +
+                       u" SET DRV_TYP_MECHDATA = REPLACE(DRV_TYP_MECHDATA, '7', '1')"
+                       " WHERE DRV_TYP_MECHDATA LIKE '___7'"_s);
+
+    // The optimal sizes: the two smallest of each family and drive type.
+    const QString columns = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA, NUMMER_ALLOCELK"_s;
+    const QStringList& tooSlow = gResultStatus_Input->TimeDeleteList;
+    query->Query(u"SELECT"_s + columns + u" FROM "_s + ResultTable() +
+                 (tooSlow.isEmpty() ? QString() : u" WHERE SYSTEMID NOT IN ("_s + SqlNumberList(tooSlow) + u')') +
+                 u" GROUP BY"_s + columns + u" ORDER BY"_s + columns);
+    QStringList optimal, family;
+    QString size;
+    for (int sizes = 0; !query->GetEof(); query->Next()) {
+        const auto read = [&](const QString& aColumn) { return query->Field_Get(aColumn).GetAsString(); };
+        const QStringList nextFamily{read(u"ZYL_NAME_MECHDATA"_s), read(u"DRV_TYP_MECHDATA"_s)};
+        const QString nextSize = read(u"ZYL_DURCH_MECHDATA"_s);
+        if (nextFamily != family)
+            sizes = 1;
+        else if (nextSize != size)
+            ++sizes;
+        family = nextFamily;
+        size = nextSize;
+        if (sizes > 2) continue;
+        OptSizeZylElkList += read(u"NUMMER_ALLOCELK"_s);
+        if (size != u"0" && !optimal.contains(size)) optimal += size;
+    }
+    if (filter.IsOptSizesAxis) filter.AxisSize = optimal;
+
+    for (const QString& chosen : gProductFilter_Input->AxisSize) {
+        if (filter.AxisSize.contains(chosen) || !AllResultAxisSizes.contains(chosen)) continue;
+        filter.AxisSize += chosen;
+        filter.IsOptSizesAxis = false;
+    }
+}
+
+void TResultFilter::ReadAllResultGearRatios() {
+    const QString ratio = u"GTR_I_GTRDAT"_s;
+    AllResultGearRatios = ReadDistinct(ratio, u" WHERE NOT (GTR_NR_ALLOCELK = 0)"_s);
+    if (!AllResultGearRatios.contains(None) && !ReadDistinct(ratio, u" WHERE GTR_NR_ALLOCELK = 0"_s).isEmpty())
+        AllResultGearRatios += None.toString();
+    Align(gProductFilter_Res->GearRatioAdd, AllResultGearRatios);
+}
+
+void TResultFilter::ReadAllResultMotorSizes() {
+    AllResultMotorSizes = ReadDistinct(u"MOT_SIZE_"_s);
+    Align(gProductFilter_Res->MotorSize, AllResultMotorSizes);
+}

@@ -1,0 +1,22 @@
+#include "selection/TSelectionInput.h"
+
+#include "core/TProgramStatus.h"
+#include "model/TDataManager.h"
+#include "model/TMotionProfileListMgr.h"
+#include "model/TSolutionRequ.h"
+#include "selection/TRotaryStaticCalculation.h"
+
+TSelectionInput::TSelectionInput()
+    : Task(*gMotionTask_Input),
+      Filter(*gProductFilter_Input),
+      ResultFilter(*gProductFilter_Res),
+      Parts(*gExpertInput_Input),
+      Steps(gMotionProfileListMgr.ActiveMotionProfileList()),
+      IsLateral(gDataManager->IsLateralAccActive()),
+      RunUpTime(gSolutionRequ_Input->RunUpTime.Value),
+      ExcentricTorque(TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)),
+      Products(*gProducts),
+      IsWithLeadScrew(gProgramStatus.IsWithLeadScrew > 0),
+      MayRecommendBrake(gProgramStatus.IsAllowedBrakeWithVantoRecomd &&
+                        Task.ApplicationType == TApplicationType::AtLin),
+      Combinations(gDataManager->SubAllocElkName()) {}
