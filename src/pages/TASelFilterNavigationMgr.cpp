@@ -7,6 +7,7 @@
 #include "core/TProgramStatus.h"
 #include "input/InputUnits.h"
 #include "input/TAFILTERINPUTMGR.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IANavigation.h"
 #include "interfaces/ICommonInputManager.h"
 #include "model/Products.h"
@@ -96,6 +97,7 @@ void TASelFilterNavigationMgr::ShowInput(TVantoEdit& aEdit, const TInputValue& a
 }
 
 void TASelFilterNavigationMgr::ShowScaleUnitAndValue() {
+    if (gContextHelp) gContextHelp->Refresh();  // an input may be refused now, or no more
     auto* controller = SubPage<TFrameControllerSelFilter>();
     if (!controller) return;
     const TMotionTask& task = *gMotionTask_Input;
