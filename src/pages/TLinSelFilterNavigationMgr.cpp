@@ -28,7 +28,7 @@ static F* SubPage() {
 // Only those count that the other inputs admit: the page doesn't let the user take away the others.
 static bool IsOneFamilyAtMost() {
     const QStringList& chosen = gProductFilter_Input->ActuatorNameList;
-    return std::ranges::count_if(gFilterManager->ReadAxisFamilyNameList(true),
+    return std::ranges::count_if(gFilterManager->Selection().ReadAxisFamilyNameList(),
                                  [&](const QString& a) { return chosen.isEmpty() || chosen.contains(a); }) <= 1;
 }
 

@@ -86,6 +86,11 @@ QVector<TEntry> ReadEntries(const TRow& aRow, const QString& aValues) {
     return entries;
 }
 
+QVector<TEntry> ReadChosen(const TRow& aRow) {
+    return ReadEntries(aRow, u"SELECT %1 AS Value"_s.arg(SqlNumber(Chosen(aRow))));
+}
+QString NameOf(const TRow& aRow) { return ReadChosen(aRow).value(0).Text; }  // of the chosen part
+
 bool Exists(const QStringList& aConditions) {
     const auto query = gDatabase->CreateQuery();
     query->Query(LinearSystems() + aConditions,
@@ -118,8 +123,7 @@ QVector<TExpertProductSelection::TList> TExpertProductSelection::ReadLists() {
         if (!list.IsPossible) {
             // A part stays, for the user to see what he had. Sizes are quickly chosen again, the kit follows the others.
             const bool isKept = !row.Part.isEmpty() && row.Choice != &E::SelMountKitOrderCode;
-            const auto former =
-                isKept ? ReadEntries(row, u"SELECT %1 AS Value"_s.arg(SqlNumber(chosen))) : QVector<TEntry>();
+            const auto former = isKept ? ReadChosen(row) : QVector<TEntry>();
             list.Entries += former;
             if (former.isEmpty()) {
                 chosen = cNone;
@@ -197,9 +201,7 @@ QString TExpertProductSelection::MissingText() {
     for (const auto& [first, second] :
          {std::pair(&axis, &motor), {&motor, &RowOf(&E::SelGearOrderCode)}, {&motor, &RowOf(&E::SelCtlrOrderCode)}}) {
         if (Exists({IsChosen(*first), IsChosen(*second)})) continue;
-        for (const TRow* row : {first, second})
-            pair += LineBreak + u"* "_s + row->Part + u": "_s +
-                    ReadEntries(*row, u"SELECT %1 AS Value"_s.arg(SqlNumber(Chosen(*row)))).value(0).Text;
+        for (const TRow* row : {first, second}) pair += LineBreak + u"* "_s + row->Part + u": "_s + NameOf(*row);
         break;
     }
     return u"~AxisMotorComb ~Not ~Available ~in Velmora"_s + pair + LineBreak + LineBreak +
@@ -217,7 +219,7 @@ QString TExpertProductSelection::AxisText() {
     const auto text = [&](int aQuantity, const QString& aColumn, double aFactor) {
         return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, query->Field_Get(aColumn).GetAsFloat() * aFactor);
     };
-    QString lines = gProjectFile_Input->OrderCodeAxis;
+    QString lines = NameOf(axis);
     if (TDrv_Typ(query->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsWithGuide())
         lines += LineBreak + u"~MovedMass (~aRecommended) <= "_s + text(QtyMass, u"MaxMass"_s, 1);
     return lines + LineBreak + u"~UsableLength <= "_s + text(QtyLength, u"MAX_HUB_MECHDATA"_s, 0.001);

@@ -100,7 +100,10 @@ TEST_F(ExpertSelection, TellsAxesWithTheSameCodeApart) {
     EXPECT_TRUE(axes.contains("VXJA-16-%%-BS-3P-0H, ~GuideUnit"));
     EXPECT_EQ(axes.filter("VPNB"), QStringList());  // turns
 
+    EXPECT_EQ(TExpertProductSelection::AxisText(), "");
     Choose(&E::SelAxisOrderCode, "KJT-40-%%-TB-KF-0H");
+    const QString axis = TExpertProductSelection::AxisText();
+    EXPECT_TRUE(axis.startsWith("KJT-40-%%-TB-KF-0H\r\n~MovedMass ") && axis.endsWith(" mm")) << qPrintable(axis);
     TExpertProductSelection::Choose(&E::SelAxisSize, "40");
     EXPECT_NE(gExpertInput_Input->SelAxisOrderCode, "-1");
     TExpertProductSelection::Choose(&E::SelAxisSize, "63");
