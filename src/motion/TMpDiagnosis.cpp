@@ -125,8 +125,9 @@ bool TMpDiagnosis::UpdateMpInputValidity(TMotionProfileStep& aStep) {
               .Force = std::abs(aStep.Force) - std::abs(limits.Force) > 0.001,
               .Stroke_v = Stroke_vFault(aStep),
               .Time_v = Time_vFault(aStep)};
-    if (!aStep.Speed_Empty) CheckSpeed(MpAdaptionCalc, limits, aStep);
-    if (faults.HasFaultCode()) return false;
+    const bool areProductsKnown = gFilterOptions->ProductDataSpeedMax > 0;  // not before the first count
+    if (!aStep.Speed_Empty && areProductsKnown) CheckSpeed(MpAdaptionCalc, limits, aStep);
+    if (faults.HasFaultCode() || !areProductsKnown) return !faults.HasFaultCode();
 
     const bool isIncomplete = aStep.Speed_Empty || aStep.Acceleration_Empty || aStep.Deceleration_Empty;
     faults.Compare_t = aStep.Compare_t == u"=" && isIncomplete;

@@ -157,7 +157,7 @@ struct TMpCalcPage {
             QStringList{QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
                         " * ~Acceleration = " + Acceleration(Step.Acceleration()),
                         QStringLiteral(" * ~DrivingProfile = %1 (s_v = %2)")
-                            .arg(Step.Stroke_v_Empty ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
+                            .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
                                  Stroke(Step.Stroke_v())),
                         QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest)),
                         " * ~Max. ~Acceleration = " + Acceleration(std::min(fastest.Acceleration, AccelerationMax)),

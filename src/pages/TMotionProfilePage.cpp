@@ -65,6 +65,7 @@ void TMotionProfilePage::Update() {
     using enum TUnitOfMeasure;
     btnSwitchUnitOfMeasure.setVisible(gUserSettingsMgr->UnitOfMeasure() == SI_USA);
     btnSwitchUnitOfMeasure.SetCaption(gUserSettingsMgr->UnitOfMeasureMp() == USA ? u"US => SI"_s : u"SI => US"_s);
+    gMpManager->CheckMpInputs();  // other products, other limits
     fInput.RefreshGrid();
 }
 

@@ -207,6 +207,7 @@ TEST_F(Projects, KeepTheMovement) {
     };
     show(PgGuide);
     Enter(dynamic_cast<TFrameMainLinearGuide&>(*gMainFrame).edMassDistanceYAxis, "20");
+    gMpManager->UpdateMpTableFieldSi(1, TMotionProfileGridColumns::MpColSpeed, 0.2);
     show(PgMotionProfile);
     const auto field = []() -> TVantoEdit& { return dynamic_cast<TFrameMainMotionProfile&>(*gMainFrame).EdSelect; };
     const auto type = [&](const char* aTarget) {
@@ -224,6 +225,7 @@ TEST_F(Projects, KeepTheMovement) {
     EXPECT_EQ(gMotionTask_Input->MassDistanceYAxis.Value, 0.02);
     show(PgMotionProfile);
     EXPECT_EQ(gMpManager->ReadMpTableCellText(2, 3), u"300");
+    EXPECT_FALSE(gMpManager->IsCellFaulty(int(TMotionProfileGridColumns::MpColSpeed), 4)) << "limits came later";
     type("250");
     QTest::keyClick(&field().Edit(), Qt::Key_Return);
     EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)")) << qPrintable(Window->windowTitle());

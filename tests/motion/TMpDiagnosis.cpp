@@ -131,6 +131,17 @@ TEST_F(TMpDiagnosisTest, FindsWhatBreaksTheLimitsOfTheApplication) {
     }
 }
 
+// The steps of a project file are there before its products have been counted.
+TEST_F(TMpDiagnosisTest, NothingIsTooFastForUnknownProducts) {
+    S step = ValidStep();
+    step.SetSpeed(0.5);
+    step.SetAcceleration(5);
+    for (const double speedMax : {0., 0.4, 5.}) {
+        SetLimits(speedMax, speedMax * 10);
+        EXPECT_EQ(Diagnosis().UpdateMpInputValidity(step), speedMax != 0.4) << speedMax;
+    }
+}
+
 TEST_F(TMpDiagnosisTest, RotaryApplicationsHaveTheirOwnLimits) {
     MakeRotary();
     const struct {
@@ -281,6 +292,13 @@ TEST_F(TMpCalculatorTest, CompletesTheStep) {
                                               {copy.TimeTravel(), c.Time}})
             EXPECT_NEAR(value, expected, 0.0006) << "page " << c.Page;
         EXPECT_NEAR(phase1 + copy.Time_v() + phase2, copy.TimeTravel(), 1e-9) << "page " << c.Page;
+    }
+}
+
+TEST_F(TMpCalculatorTest, NamesTheShapeOfTheProfile) {
+    for (const auto& [time, shape] : {std::pair(0.6, "~Triangle (s_v = 0 mm)"), {0.5, "~Trapeze (s_v = 50 mm)"}}) {
+        Give({.Stroke = 0.15, .Speed = 0.5, .Time = time});
+        EXPECT_TRUE(Diagnosis().CalcMotionCalcPage(1).Text.contains(shape)) << time;
     }
 }
 
