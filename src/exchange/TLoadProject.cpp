@@ -17,6 +17,16 @@ using enum TXpdPlace;
 
 namespace {
 
+// Lists that older files have under another name, and where.
+constexpr struct {
+    QLatin1StringView Name, Older;
+    TXpdPlace Place;
+} OlderLists[] = {
+    {"sFieldbusAdd-"_L1, "dFieldbusAdd-"_L1, ControllerParameter},
+    {"sGearRatiosDefault-"_L1, "iGearRatiosDefault-"_L1, GearInfo},
+    {"dStepperVoltageValue-"_L1, "dStepperVoltageType-"_L1, MotorParameter},
+};
+
 // Takes over what XpdFields lists, and what only older files have where the current names are missing.
 class TProjectReader {
 public:
@@ -69,8 +79,8 @@ void TProjectReader::Read() {
         if (field.Use & (fIsRotary ? TXpdField::Linear : TXpdField::Rotary)) continue;
         QStringList values =
             field.IsList() ? List(field.Place, field.Name) : QStringList{Text(field.Place, field.Name)};
-        if (values.isEmpty() && field.Name == "sFieldbusAdd-"_L1)  // of older files
-            values = List(ControllerParameter, u"dFieldbusAdd-"_s);
+        for (const auto& older : OlderLists)
+            if (values.isEmpty() && field.Name == older.Name) values = List(older.Place, older.Older);
         field.Set(fProject, values);
     }
     Parts(system);

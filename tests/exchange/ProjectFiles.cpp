@@ -345,9 +345,13 @@ TEST_F(ProjectFiles, MayHaveOlderNames) {
     project.SetGearRatios_Ec({});
     project.SetFieldbusAdd({"16"});
     project.SetMotorNameList({});
+    project.GearRatiosDefault = 2;
     ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
     QByteArray text = Contents();
     const std::pair<const char*, const char*> names[] = {
+        {"sGearRatiosDefault-", "iGearRatiosDefault-"},
+        {"dStepperVoltageValue-", "none-"},
+        {"\"dTemperature\">1000.000", "\"dStepperVoltageType-0\">48"},
         {"dGearRatioACST-", "dGearRatioAdd-"},
         {"sDomainProps\">Std", "dSafeForFood\">2"},
         {">CORERANGE<", ">STANDARD<"},
@@ -364,6 +368,8 @@ TEST_F(ProjectFiles, MayHaveOlderNames) {
     EXPECT_EQ(project.GearRatios_AcSt(), QStringList{"7"});
     EXPECT_EQ(project.GearRatios_Ec(), QStringList{"7"});
     EXPECT_EQ(project.GearRatioAdd(), QStringList{"7"});
+    EXPECT_EQ(project.GearRatiosDefault, 2);
+    EXPECT_EQ(project.VoltageValueStepper, 2);
     EXPECT_EQ(project.ActuatorDomain, 2);
     EXPECT_TRUE(project.fProductFilter_Sel.WithCalculationGuide);
     EXPECT_EQ(project.fProductFilter_Sel.ProductStateRb, 36);
