@@ -55,10 +55,7 @@ void TWebAccess::CheckConnection() {
     });
 }
 
-void TWebAccess::SetKyrelStatistics() {
-    Start(TWebThread::TJob::Statistics, nullptr,
-          [](const TWebThread& aJob) { gProgramStatus.IsVantoExpertUser = aJob.IsVantoExpertUser; });
-}
+void TWebAccess::SetKyrelStatistics() { Start(TWebThread::TJob::Statistics, nullptr, {}); }
 
 void TWebAccess::OpenDocumentation(const TPARTSLISTITEM* aItem) {
     if (!aItem) return;

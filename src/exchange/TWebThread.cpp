@@ -10,7 +10,6 @@
 #include "core/Platform.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
-#include "exchange/IExpertUserWebService.h"
 #include "exchange/WebAddresses.h"
 #include "interfaces/IVelmora.h"
 #include "model/ModelFunctions.h"
@@ -37,7 +36,6 @@ TWebThread::TWebThread(TJob aJob, const TPARTSLISTITEM* aItem)
     const QString host = WebSetting("StatisticsHost"), script = WebSetting("StatisticsScript");
     fInternalDomain = WebSetting("InternalDomain");
     fExcludedAccounts = WebSetting("StatisticsExcluded");
-    fExpertService = WebSetting("ExpertServiceHost");
     if (!host.isEmpty() && !script.isEmpty())
         fStatistics = u"http://%1/statistic/%2?id=#&toolname=%3"_s.arg(host, script, gVelmora->FileVersion());
 }
@@ -161,21 +159,4 @@ void TWebThread::setStatisticsData() {
     const QString account = GetWindowsUserName();
     if (!fStatistics.isEmpty() && !fExcludedAccounts.contains(account, Qt::CaseInsensitive))
         IsAnswered(fStatistics.replace(u'#', StatisticsId(account)), u"GET"_s);
-    if (!fExpertService.isEmpty()) IsVantoExpertUser = IsExpert(account);
-}
-
-bool TWebThread::IsExpert(const QString& aAccount) try {
-    const auto send = [this](const QString& aAddress, const QByteArray& aAction, const QString& aText) {
-        THttpRequest& request = NewRequest();
-        request.Headers = {{"Content-type", "text/xml; charset=utf-8"}, {"SOAPAction", '"' + aAction + '"'}};
-        return fProxy->ConnectionOK(request, aAddress, aText, u"POST"_s) ? request.Response : QByteArray();
-    };
-    static const QRegularExpression between(u"[\\s,;|]+"_s);
-    return IExpertUserWebService(ExpertServiceWsdl(fExpertService), send)
-        .GetExpertUserList()
-        .split(between)
-        .contains(aAccount, Qt::CaseInsensitive);
-} catch (const TSystem_Exception& e) {
-    fLogging->Warn(e, fExpertService);
-    return false;
 }

@@ -23,7 +23,6 @@ public:
     QString Address;                                      // to be opened in the browser
     QString HeaderBlock, MessageText;                     // for the user
     QImage Picture;
-    bool IsVantoExpertUser = false;
 
     // Parts of answers, which may hold anything.
     static QString ReadVersion(const QByteArray& aXml);
@@ -43,7 +42,6 @@ private:
     void OpenOnlineDocumentation();
     void getImage();
     void setStatisticsData();
-    bool IsExpert(const QString& aAccount);
 
     const TJob fJob;
     const std::shared_ptr<IProxySettings> fProxy;
@@ -52,5 +50,5 @@ private:
     QString fSite, fVersion, fCatalogue, fDocumentList, fDocumentsPage, fPicture, fStatistics;
     QString fItem, fPartNo;  // designation and order code, part number
     bool fHasPartNo = false;
-    QString fInternalDomain, fExcludedAccounts, fExpertService;
+    QString fInternalDomain, fExcludedAccounts;
 };

@@ -27,7 +27,7 @@ void IProxySettings::SendRequest(THttpRequest& aRequest, const QString& aUrl, co
     Require(QThread::currentThread() != QCoreApplication::instance()->thread(),
             QStringLiteral("web request on the GUI thread"));
     QNetworkRequest request{QUrl(aUrl)};
-    for (const auto& [name, value] : aRequest.Headers) request.setRawHeader(name, value);
+    request.setRawHeader("Content-type", "application/x-www-form-urlencoded");
     request.setRawHeader("User-Agent", "Velmora");
     request.setRawHeader("Cache-Control", "no-cache");
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);

@@ -23,9 +23,8 @@ public:
     THttpRequest(const TProxyChoice& aProxy, int aTimeout) : fProxy(aProxy), fTimeout(aTimeout) {}
     int MaxSize = 1 << 20;  // bytes; a longer answer counts as none
     int MaxTime = 30000;    // ms until the last byte
-    QList<std::pair<QByteArray, QByteArray>> Headers = {{"Content-type", "application/x-www-form-urlencoded"}};
-    int Status = 0;      // of the answer
-    QString StatusText;  // "Not Found"
+    int Status = 0;         // of the answer
+    QString StatusText;     // "Not Found"
     QByteArray Response;
     QString ResponseText() const { return QString::fromUtf8(Response); }
     void Cancel() { fCancelled = true; }  // any thread: sending ends with an exception

@@ -232,34 +232,20 @@ TEST_F(WebJobs, TellTheStatisticsNoName) {
     EXPECT_TRUE(TWebThread::StatisticsId("mill").endsWith("0de0"));
 }
 
-// Both only on the maker's own computers.
-TEST_F(WebJobs, CountTheStartAndAskForExperts) {
-    const QString account = GetWindowsUserName(), host = Server.Url().mid(7);
-    const struct {
-        QString Domain, Experts;
-        bool IsExpert;
-        int Requests;  // so far
-    } cases[] = {{QHostInfo::localHostName(), "x" + account + ";" + account.toUpper(), true, 2},
-                 {QHostInfo::localHostName(), "x" + account + ";y", false, 4},
-                 {"elsewhere.example", account, false, 4}};
-    Set({{"StatisticsHost", host}, {"StatisticsScript", "count"}, {"ExpertServiceHost", host}});
-    for (const auto& [domain, experts, isExpert, requests] : cases) {
+TEST_F(WebJobs, CountStartsOnTheMakersComputersOnly) {
+    Server.Answer = [](auto&) { return TWebServer::Text("200 OK", "-"); };
+    Set({{"StatisticsHost", Server.Url().mid(7)}, {"StatisticsScript", "count"}});
+    for (const auto& domain : {QString("elsewhere.example"), QHostInfo::localHostName()}) {
         Set({{"InternalDomain", domain}});
-        Server.Answer = [&experts = experts](const QByteArray&) {
-            return TWebServer::Text("200 OK", "<r><return>" + experts.toUtf8() + "</return></r>");
-        };
         const auto job = std::make_shared<TWebThread>(TWebThread::TJob::Statistics);
         bool isDone = false;
         job->OnTerminate = [&] { isDone = true; };
         job->Start();
         ASSERT_TRUE(WaitFor([&] { return isDone; }));
-        EXPECT_EQ(job->IsVantoExpertUser, isExpert);
-        ASSERT_EQ(Server.Requests.size(), requests);
     }
+    ASSERT_EQ(Server.Requests.size(), 1);
     EXPECT_TRUE(Server.Requests[0].startsWith(
-        "GET /statistic/count?id=" + TWebThread::StatisticsId(account).toLatin1() + "&toolname="));
-    EXPECT_TRUE(Server.Requests[1].startsWith("POST /tarvik/") && Server.Requests[1].contains(":GetExpertUserList "))
-        << Server.Requests[1].toStdString();
+        "GET /statistic/count?id=" + TWebThread::StatisticsId(GetWindowsUserName()).toLatin1() + "&toolname="));
 }
 
 TEST(ExpertUserWebService, AsksAsItIsDescribed) {
