@@ -4,7 +4,7 @@
 #include "core/TBusyCursor.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
-#include "help/ContextTexts.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
 #include "model/TDataManager.h"
@@ -193,7 +193,7 @@ void TResultFilterPopUpNavigationMgr::UpdateFrame() {
                   O::ControllerVoltageStepper());
     }
     UpdateOptionAvailability();
-    page.LabelHintsContents.SetText(TranslateCapitalized(CreateResFilterCountStr()));
+    if (gContextHelp) gContextHelp->Refresh();  // tells how many results remain
 }
 
 // ---- what can be chosen

@@ -1,5 +1,6 @@
 #include <QSet>
 #include "database/IADSDatabase.h"
+#include "help/TLinearContextHelp.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/TPartsListData.h"
@@ -221,7 +222,9 @@ protected:
         gBroker->meldeAn(this, [](const TMessage& aMessage) {
             if (!gPopUpControl->Act(aMessage)) gBroker->Act(aMessage);
         });
+        gContextHelp = std::make_shared<TLinearContextHelp>();
     }
+    ~ResultFilter() override { gContextHelp.reset(); }
     template<class P>
     static P& Open(int aTab) {
         gUserSelected_Input->ActivePageResFilter = aTab;
@@ -244,10 +247,12 @@ TEST_F(ResultFilter, TellsWhatRemainsAndCancelRestoresIt) {
     const int all = Listed(), without = Count("MOT_NAME_MOTDAT NOT LIKE '%-AS-%'");
     ASSERT_TRUE(without > 0 && without < all);
     auto& motor = Open<TformSub_ResultFilterMotor>(1);
-    const auto tells = [&](int aCount) { return motor.LabelHintsContents.Text().contains(QString::number(aCount)); };
+    const auto tells = [&](int aCount) {
+        return WaitFor([&] { return motor.LabelHintsContents.Text().contains(QString::number(aCount)); });
+    };
     EXPECT_TRUE(tells(all));
     motor.cbMotorTechnologyType.SetClick(0);
-    EXPECT_TRUE(tells(without)) << qPrintable(motor.LabelHintsContents.Text());
+    EXPECT_TRUE(tells(without));
     ASSERT_TRUE(Close(MrCancel));
     EXPECT_EQ(Listed(), all);
     GoTo(PgSystemParameter);
