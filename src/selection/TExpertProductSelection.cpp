@@ -167,6 +167,13 @@ QString TExpertProductSelection::CountAxesSQL(const TSelectionInput& aInput) con
     return PrepareSql({IsChosen(RowOf(&E::SelAxisOrderCode), aInput.Parts)}, CreateSQLHeader(aInput, 32));
 }
 
+QString TExpertProductSelection::CountSQL(const TSelectionInput& aInput) const {
+    return PrepareSql(CreateSystemFilter(aInput),
+                      u"SELECT COUNT(DISTINCT ZYL_NR_MECHDATA) AS Axes, COUNT(*) AS Systems"
+                      " FROM "_s +
+                          AllocationJoin(aInput));
+}
+
 void TExpertProductSelection::AdaptInputs() {  // to the chosen axis
     const auto axis = gDatabase->CreateQuery();
     axis->Query({IsChosen(RowOf(&E::SelAxisOrderCode))}, u"SELECT DRV_TYP_MECHDATA FROM ZD_MECHDATA"_s, {});

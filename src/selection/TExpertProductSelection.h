@@ -28,6 +28,7 @@ public:
 
 protected:
     QString CountAxesSQL(const TSelectionInput& aInput) const override;
+    QString CountSQL(const TSelectionInput& aInput) const override;
     QStringList CreateSystemFilter(const TSelectionInput& aInput) const override;
     void AdaptInputs() override;
     void CheckSystemZeroResult() override;

@@ -16,10 +16,7 @@ void TFilterThread::Interrupt() {
 }
 
 void TFilterThread::DoExecute() {
-    {
-        std::unique_lock lock(fCriticalSection);
-        if (fInterrupted.wait_for(lock, fWait, [this] { return Terminated(); })) return;
-    }
+    const auto begin = std::chrono::steady_clock::now() + fWait;
     const auto query = fDatabase.CreateQuery();
     const auto publish = [this](IQuery_Intf* aQuery) {
         const std::lock_guard lock(fCriticalSection);
@@ -28,7 +25,11 @@ void TFilterThread::DoExecute() {
     publish(query.get());
     const auto withdraw = qScopeGuard([&] { publish(nullptr); });
     bool isAnswering = true;
-    fWork([&](const QString& aStatement) {
+    fWork([&](const QString& aStatement) {  // is composed while a newer request may arrive
+        {
+            std::unique_lock lock(fCriticalSection);
+            fInterrupted.wait_until(lock, begin, [this] { return Terminated(); });
+        }
         isAnswering = isAnswering && !Terminated() && query->Query(aStatement);
         return isAnswering ? TFilterResult(*query) : TFilterResult();
     });

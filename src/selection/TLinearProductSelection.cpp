@@ -21,18 +21,12 @@ QString TLinearProductSelection::ChosenTechnologySQL(const TSelectionInput& aInp
 
 QStringList TLinearProductSelection::CreateActuatorFilter(const TSelectionInput& aInput) const {
     const F& filter = aInput.Filter;
-    QStringList conditions{AxisConstructionSQL(aInput),
-                           GuideDesignSQL(aInput, FtSelActuator),
-                           GuideTechnologySQL(aInput, FtSelActuator),
-                           StrokeSQL(aInput),
-                           RepetitionAccuracySQL(aInput),
-                           ActuatorDomainSQL(aInput),
-                           TSizing::StaticCalcMovedMassMaxSql(aInput, 3),
-                           TSizing::StaticCalcExternalForceMax(aInput, 1),
-                           AxisTemperatureSQL(aInput),
-                           PreferenceSQL(aInput, u"_MECHDATA"_s),
-                           GantryExclusionSQL(aInput)};
+    QStringList conditions{
+        AxisConstructionSQL(aInput), GuideDesignSQL(aInput, FtSelActuator), GuideTechnologySQL(aInput, FtSelActuator),
+        StrokeSQL(aInput),           RepetitionAccuracySQL(aInput),         ActuatorDomainSQL(aInput),
+        AxisTemperatureSQL(aInput),  PreferenceSQL(aInput, u"_MECHDATA"_s), GantryExclusionSQL(aInput)};
     if (!filter.AxisSize.isEmpty()) conditions += GetAxisSizeFilter(aInput);
+    conditions += {TSizing::StaticCalcMovedMassMaxSql(aInput, 3), TSizing::StaticCalcExternalForceMax(aInput, 1)};
     if (IsPayloadLimited(aInput))
         conditions += {TSizing::StaticCalcMovedMassMaxSql(aInput, 0), TSizing::StaticCalcGuideLoadSql(aInput)};
     if (filter.IsGantry() && (filter.AxisTechnology & F::Toothbelt)) conditions += TSizing::Deflection_VYBCTB(aInput);

@@ -46,7 +46,11 @@ QString TProductSelection::CountAxesSQL(const TSelectionInput& aInput) const {  
 }
 
 QStringList TProductSelection::CreateSystemFilter(const TSelectionInput& aInput) const {
-    return QStringList{FilterAxisIdList(aInput)} + CombinationConditions(aInput) +
+    return CombinationFilter(aInput, FilterAxisIdList(aInput));
+}
+
+QStringList TProductSelection::CombinationFilter(const TSelectionInput& aInput, const QString& aAxes) const {
+    return QStringList{aAxes} + CombinationConditions(aInput) +
            QStringList{ProductStateSQL(aInput, FtSystemNow), CouplingSQL(aInput), GearByAssemblySQL(aInput),
                        GearRatioSQL(aInput, FtSystemNow), MountingKitGearSQL(aInput)} +
            SizingConditions(aInput);
@@ -135,6 +139,12 @@ static QString BrakeHintText(double aGliding) {
 
 // ---- counts
 
+static QString TechnologiesSQL(const QString& aAxes, const QStringList& aConditions) {
+    return TAFILTER::PrepareSql(
+        aConditions, TDatabaseFunctions::AxisTechnologySelectSql(u"_MECHDATA"_s, FtSelActuator) + u" FROM "_s + aAxes,
+        u") AS Alias"_s);
+}
+
 static void PrepareInputs() {
     TAFILTER::SetAxisTechnology(*gProductFilter_Input);
     if (gMpManager) gMpManager->FollowSystemParameters();
@@ -149,7 +159,8 @@ void TProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug
         case FtAxisTechnology:
             return CountLater();
         case FtAxisTechnologyNow:
-            return ReadTechnologies(AskNow(AxisTechnologiesSQL({}, false)));
+            return ReadTechnologies(
+                AskNow(TechnologiesSQL(u"ZD_MECHDATA"_s, QStringList{AxisFamilySQL({})} + CreateActuatorFilter({}))));
         case FtMinMaxValuesTotal:
             return UpdateMinMaxValues();
         case FtPossibleAcceleration:
@@ -176,40 +187,58 @@ void TProductSelection::ActivateFilterSystemIdList(int aFilterType, bool aDebugO
 void TProductSelection::CountAxes() { ActuatorFilterCount = AskNow(CountAxesSQL({})).RecordCount; }
 
 void TProductSelection::CountLater() {
+    struct TCounts {
+        TSelectionInput Input;
+        TFilterResult Found;
+        double Gliding = 0;  // above 0: counted with the brake that this recommends
+    };
     const auto counts = std::make_shared<TCounts>();
     gVelmora->FilterThreadMgr().FilterQueryThread(
         FtTrafficLightAxes,
-        [=, this, input = TSelectionInput()](const TAskDatabase& aAsk) { *counts = Count(input, aAsk); },
+        [=, this](const TAskDatabase& aAsk) {
+            counts->Gliding = RecommendBrake(counts->Input, aAsk);
+            if (counts->Gliding > 0) counts->Input.Filter.MotorBrake = BrakeAsRecommended;
+            counts->Found = aAsk(CountSQL(counts->Input));
+        },
         [=, this](bool aIsComplete) {
-            if (aIsComplete)
-                ReadCounts(*counts);
-            else
+            if (aIsComplete) {
+                ReadCounts(counts->Found, counts->Gliding);
+                *gMotionTask_FilterSnapshot = counts->Input.Task;
+                *gProductFilter_FilterSnapshot = counts->Input.Filter;
+            } else {
                 Initialize();
+            }
             if (IsInputAtRest()) SystemFilterDone();
         });
 }
 
-TProductSelection::TCounts TProductSelection::Count(TSelectionInput aInput, const TAskDatabase& aAsk) const {
-    TCounts counts;
-    counts.Technologies = aAsk(AxisTechnologiesSQL(aInput, true));
-    counts.Axes = aAsk(CountAxesSQL(aInput)).RecordCount;
-    if (counts.Axes == 0 && !aInput.IsRotary()) return counts;
-    counts.Gliding = RecommendBrake(aInput, aAsk);
-    if (counts.Gliding > 0) aInput.Filter.MotorBrake = BrakeAsRecommended;
-    counts.Systems =
-        aAsk(PrepareSql(CreateSystemFilter(aInput), CreateSQLHeader(aInput, FtQuzarIdListCount))).RecordCount;
-    return counts;
+// One statement: the conditions on axes are its longest part. More than 600 combinations are never told apart.
+QString TProductSelection::CountSQL(const TSelectionInput& aInput) const {
+    const QString technology = ChosenTechnologySQL(aInput), chosen = u" FROM Fitting WHERE IsChosen"_s;
+    const QString fitting =
+        PrepareSql(QStringList{AxisFamilySQL(aInput)} + CreateActuatorFilter(aInput),
+                   u"SELECT ZYL_NR_MECHDATA, ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ("_s +
+                       (technology.isEmpty() ? u"1"_s : technology) + u") AS IsChosen FROM ZD_MECHDATA"_s);
+    const QString systems =
+        PrepareSql(CombinationFilter(aInput, u"ZYL_NR_MECHDATA IN (SELECT ZYL_NR_MECHDATA"_s + chosen + u')'),
+                   u"SELECT 1 FROM "_s + AllocationJoin(aInput), u" LIMIT 600"_s);
+    // Other technologies of the families that are left: the user may choose them too.
+    const QString families = u"ZYL_NAME_MECHDATA IN (SELECT ZYL_NAME_MECHDATA"_s + chosen + u')';
+    return u"WITH Fitting AS ("_s + fitting + u") SELECT (SELECT COUNT(DISTINCT ZYL_NR_MECHDATA)"_s + chosen +
+           u" AND ZYL_NR_MECHDATA <> 0) AS Axes, (SELECT COUNT(*) FROM ("_s + systems +
+           u")) AS Systems, Technologies.* FROM ("_s +
+           TechnologiesSQL(u"Fitting"_s, {aInput.IsRotary() ? QString() : families}) + u") AS Technologies"_s;
 }
 
-void TProductSelection::ReadCounts(const TCounts& aCounts) {
-    ReadTechnologies(aCounts.Technologies);
-    ActuatorFilterCount = aCounts.Axes;
-    SystemFilterCount = aCounts.Systems;
-    if (aCounts.Gliding <= 0 || !IsInputAtRest()) return;
+void TProductSelection::ReadCounts(const TFilterResult& aCounts, double aGliding) {
+    ReadTechnologies(aCounts);
+    ActuatorFilterCount = aCounts.Field_Get(u"Axes"_s).GetAsInteger();
+    SystemFilterCount = aCounts.Field_Get(u"Systems"_s).GetAsInteger();
+    if (aGliding <= 0 || ActuatorFilterCount == 0 || !IsInputAtRest()) return;
     TakeRecommendedBrake();
     gHelpMessageData.Init();
     gHelpMessageData.HeaderWindow = u"~aBrake"_s;
-    gHelpMessageData.MessageText = BrakeHintText(aCounts.Gliding);
+    gHelpMessageData.MessageText = BrakeHintText(aGliding);
     gBroker->SetMessage(msgTranslatePage);
     gHelpMessageData.Init();
 }
@@ -217,15 +246,6 @@ void TProductSelection::ReadCounts(const TCounts& aCounts) {
 void TProductSelection::SystemFilterDone() {
     gBroker->SetMessage(msgUpdatePage);
     CheckSystemZeroResult();
-}
-
-// Which technologies the families have that are chosen, or those of them that the inputs leave an axis
-QString TProductSelection::AxisTechnologiesSQL(const TSelectionInput& aInput, bool aOnlyOfFamiliesLeft) const {
-    QStringList conditions = QStringList{AxisFamilySQL(aInput)} + CreateActuatorFilter(aInput);
-    if (aOnlyOfFamiliesLeft && !aInput.IsRotary()) conditions += AxisFamilyWithAxesSQL(aInput);
-    return PrepareSql(
-        conditions, TDatabaseFunctions::AxisTechnologySelectSql(u"_MECHDATA"_s, FtSelActuator) + u" FROM ZD_MECHDATA"_s,
-        u") AS Alias"_s);
 }
 
 void TProductSelection::ReadTechnologies(const TFilterResult& aResult) {

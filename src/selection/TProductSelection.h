@@ -35,6 +35,7 @@ protected:
     virtual QStringList CreateSystemFilter(const TSelectionInput& aInput) const;        // on complete combinations
     virtual QStringList SizingConditions(const TSelectionInput& aInput) const = 0;      // the part of it that computes
     virtual QString CountAxesSQL(const TSelectionInput& aInput) const;
+    virtual QString CountSQL(const TSelectionInput& aInput) const;  // Axes, Systems, and a sum for each technology
     QStringList AxisSelectionConditions(const TSelectionInput& aInput) const;
     QString AxisFamilyWithAxesSQL(const TSelectionInput& aInput) const;  // families that the inputs leave an axis
     QString FilterAxisIdList(const TSelectionInput& aInput) const;       // axes that are left
@@ -55,17 +56,11 @@ protected:
                                                TZeroResultDiagnosis& aDiagnosis) const = 0;
 
 private:
-    struct TCounts {
-        TFilterResult Technologies;
-        int Axes = 0, Systems = 0;
-        double Gliding = 0;  // above 0: with the brake that this recommends
-    };
-    TCounts Count(TSelectionInput aInput, const TAskDatabase& aAsk) const;
+    QStringList CombinationFilter(const TSelectionInput& aInput, const QString& aAxes) const;
     void CountLater();
-    void ReadCounts(const TCounts& aCounts);
+    void ReadCounts(const TFilterResult& aCounts, double aGliding);
     static void ReadTechnologies(const TFilterResult& aResult);
     void SystemFilterDone();
     void UpdateMinMaxValues();
-    QString AxisTechnologiesSQL(const TSelectionInput& aInput, bool aOnlyOfFamiliesLeft) const;
     double RecommendBrake(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
 };

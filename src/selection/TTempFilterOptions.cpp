@@ -23,8 +23,6 @@ QString TTempFilterOptions::CreateSQLHeader(const TSelectionInput& aInput, int a
                    " _SALESSTATUS_MECHDATA, _SALESSTATUS_DRIVEDATA, _PREFERENCE_MECHDATA, _PREFERENCE_DRIVEDATA,"
                    " _RANG_MECHDATA, _RANG_DRIVEDATA, F_NUTZ_MECHDATA, MAS_HOR_MECHDATA, MAS_VER_MECHDATA FROM "_s +
                    AllocationJoin(aInput);
-        case FtQuzarIdListCount:
-            return u"SELECT TOP 600 NUMMER_ALLOCELK FROM "_s + AllocationJoin(aInput);  // more are never told apart
         case 30:  // families with their drive types
             return u"SELECT DISTINCT ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA FROM ZD_MECHDATA"_s;
         case 31:  // the same with sizes and limits
