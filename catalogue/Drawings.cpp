@@ -123,12 +123,13 @@ void DrawHoles(QPainter& aPainter, double aLength, double aWidth) {
 
 // --- the constructions; each gives the middle of the face that carries the load ---
 
-constexpr float Length = 190;
+float Scale(const TAxisLook& aLook) { return 30 + aLook.Size * 0.22f; }
+float Width(const TAxisLook& aLook) { return Scale(aLook) * float(aLook.Wide); }
+float Height(const TAxisLook& aLook) { return Scale(aLook) * float(aLook.High); }
+float Length(const TAxisLook& aLook) { return 190 * float(aLook.Long); }
 
-float Width(const TAxisLook& aLook) { return 30 + aLook.Size * 0.22f; }
-
-void AddOwnMotor(TSolidScene& aScene, float aWidth) {
-    aScene.Box({-34, aWidth * 0.08f, aWidth * 0.08f}, {0, aWidth * 0.92f, aWidth * 0.92f}, Motor);
+void AddOwnMotor(TSolidScene& aScene, float aWidth, float aHeight) {
+    aScene.Box({-34, aWidth * 0.08f, aHeight * 0.08f}, {0, aWidth * 0.92f, aHeight * 0.92f}, Motor);
 }
 
 TFaces Profile(QChar aDrive, float aLength, float aHeight, double aWindow) {
@@ -140,22 +141,22 @@ TFaces Profile(QChar aDrive, float aLength, float aHeight, double aWindow) {
 }
 
 QVector3D AddGantry(TSolidScene& aScene, const TAxisLook& aLook, bool aSupported) {
-    const float w = Width(aLook), h = w * 0.86f, cap = 18;
+    const float w = Width(aLook), h = Height(aLook) * 0.86f, cap = 18, length = Length(aLook);
     const QChar drive = aLook.DrvTyp[1], guide = aLook.DrvTyp[2], design = aLook.DrvTyp[3];
     const bool isLong = design == '2' || design == '4', covered = design == '3' || design == '4' || design == '7';
-    const float slide = isLong ? 78 : 52, from = 108 - slide / 2;
-    aScene.Box({cap, 0, 0}, {Length - cap, w, h}, Ink::Body, Profile(drive, Length - 2 * cap, h, 62));
-    for (const float x : {0.f, Length - cap})
+    const float slide = (isLong ? 78 : 52) * float(aLook.Slide), from = length * 0.57f - slide / 2;
+    aScene.Box({cap, 0, 0}, {length - cap, w, h}, Ink::Body, Profile(drive, length - 2 * cap, h, 62));
+    for (const float x : {0.f, length - cap})
         aScene.Box({x, -1, -1}, {x + cap, w + 1, h + 4}, Ink::Dark, {.Front = [=](QPainter& aPainter) {
                        if (drive != '1') return;
                        Ink::SetPen(aPainter, Ink::Line, Ink::Fine);  // shaft of the pulley
                        aPainter.setBrush(Ink::Hole);
                        aPainter.drawEllipse(QPointF(cap / 2, h / 2 + 1), 5, 5);
                    }});
-    if (aLook.HasMotor) AddOwnMotor(aScene, w);
+    if (aLook.HasMotor) AddOwnMotor(aScene, w, h);
     float top = h;
     const auto rail = [&](float aFrom, float aTo, float aHeight) {
-        aScene.Box({cap, w * aFrom, h}, {Length - cap, w * aTo, h + aHeight}, Ink::Dark);
+        aScene.Box({cap, w * aFrom, h}, {length - cap, w * aTo, h + aHeight}, Ink::Dark);
         top = h + aHeight;
     };
     if (covered) {
@@ -171,44 +172,46 @@ QVector3D AddGantry(TSolidScene& aScene, const TAxisLook& aLook, bool aSupported
                {.Front = [=](QPainter& aPainter) { DrawBearings(aPainter, guide, slide); },
                 .Top = [=](QPainter& aPainter) { DrawHoles(aPainter, slide, w + 4); }});
     if (aSupported)
-        for (const float x : {-14.f, Length + 2}) aScene.Box({x, -4, -30}, {x + 12, w + 4, h}, Ink::Dark);
+        for (const float x : {-14.f, length + 2}) aScene.Box({x, -4, -30}, {x + 12, w + 4, h}, Ink::Dark);
     return {from + slide / 2, w / 2, top + height};
 }
 
 QVector3D AddCantilever(TSolidScene& aScene, const TAxisLook& aLook) {
-    const float w = Width(aLook) * 0.8f, h = w * 0.9f, from = 40, to = 100;
+    const float w = Width(aLook) * 0.8f, h = Height(aLook) * 0.72f, length = Length(aLook);
+    const float from = 40, to = from + 60 * float(aLook.Slide);
     const QChar drive = aLook.DrvTyp[1], guide = aLook.DrvTyp[2];
     const auto slot = [=](QPainter& aPainter) {
         Ink::SetPen(aPainter, Ink::Line, Ink::Fine);
-        for (const double z : {0.3, 0.7}) aPainter.drawLine(QPointF(1, h * z), QPointF(85, h * z));
+        for (const double z : {0.3, 0.7}) aPainter.drawLine(QPointF(1, h * z), QPointF(length - to - 13, h * z));
     };
     aScene.Box({0, 0, 0}, {from, w, h}, Ink::Moved);
-    aScene.Box({to, 0, 0}, {Length - 8, w, h}, Ink::Moved, {.Front = slot});
-    aScene.Box({Length - 8, -3, -3}, {Length, w + 3, h + 3}, Ink::Moved);
+    aScene.Box({to, 0, 0}, {length - 8, w, h}, Ink::Moved, {.Front = slot});
+    aScene.Box({length - 8, -3, -3}, {length, w + 3, h + 3}, Ink::Moved);
     aScene.Box({from, -7, -6}, {to, w + 7, h + 20}, Ink::Body, {.Front = [=](QPainter& aPainter) {
                    DrawDrive(aPainter, drive, QRectF(7, h * 0.62, to - from - 14, h * 0.55 + 8));
                    DrawBearings(aPainter, guide, to - from, 7);
                }});
-    return {Length, w / 2, h / 2};
+    return {length, w / 2, h / 2};
 }
 
 QVector3D AddMiniSlide(TSolidScene& aScene, const TAxisLook& aLook) {
-    const float w = Width(aLook) * 1.15f, h = w * 0.6f;
+    const float w = Width(aLook) * 1.15f, h = Height(aLook) * 0.69f, length = 130 * float(aLook.Long);
     const QChar drive = aLook.DrvTyp[1], guide = aLook.DrvTyp[2];
-    aScene.Box({0, 0, 0}, {130, w, h}, Ink::Body, Profile(drive, 130, h, 80));
-    aScene.Box({28, 3, h}, {160, w - 3, h + 13}, Ink::Moved,
-               {.Front = [=](QPainter& aPainter) { DrawBearings(aPainter, guide, 104); },
-                .Top = [=](QPainter& aPainter) { DrawHoles(aPainter, 132, w - 6); }});
-    aScene.Box({160, 1, 4}, {168, w - 1, h + 13}, Ink::Moved);
-    return {94, w / 2, h + 13};
+    const float slide = length * float(aLook.Slide), end = length + 30, from = end - slide;
+    aScene.Box({0, 0, 0}, {length, w, h}, Ink::Body, Profile(drive, length, h, length * 0.6));
+    aScene.Box({from, 3, h}, {end, w - 3, h + 13}, Ink::Moved,
+               {.Front = [=](QPainter& aPainter) { DrawBearings(aPainter, guide, slide - 28); },
+                .Top = [=](QPainter& aPainter) { DrawHoles(aPainter, slide, w - 6); }});
+    aScene.Box({end, 1, 4}, {end + 8, w - 1, h + 13}, Ink::Moved);
+    return {end - slide / 2, w / 2, h + 13};
 }
 
 QVector3D AddCylinder(TSolidScene& aScene, const TAxisLook& aLook) {
-    const float w = Width(aLook), body = 122, rod = w * 0.2f, middle = w / 2;
+    const float w = Width(aLook), body = 122 * float(aLook.Long), rod = w * 0.2f, middle = w / 2;
     const bool guided = aLook.DrvTyp[2] != '0';
     aScene.Box({0, 0, 0}, {body, w, w}, Ink::Body, Profile(aLook.DrvTyp[1], body, w, 70));
     aScene.Box({body, -1, -1}, {body + 16, w + 1, w + 1}, Ink::Dark);
-    if (aLook.HasMotor) AddOwnMotor(aScene, w);
+    if (aLook.HasMotor) AddOwnMotor(aScene, w, w);
     aScene.Cylinder({body + 16, middle, middle}, 0, 40, rod, Ink::Moved);
     if (!guided) {
         aScene.Cylinder({body + 56, middle, middle}, 0, 14, rod * 0.6f, Ink::Dark);  // thread

@@ -8,9 +8,10 @@
 // of aSize, as they are shown larger on large screens.
 
 struct TAxisLook {
-    QString DrvTyp;         // construction, drive and guide, as in the product tables
-    int Size = 60;          // mm
-    bool HasMotor = false;  // built in
+    QString DrvTyp;                                  // construction, drive and guide, as in the product tables
+    int Size = 60;                                   // mm
+    bool HasMotor = false;                           // built in
+    double Wide = 1, High = 1, Long = 1, Slide = 1;  // by these a series is known: profile and length of the slide
 };
 QImage DrawAxis(const TAxisLook& aLook, QSize aSize = {240, 180}, int aFine = 2);
 

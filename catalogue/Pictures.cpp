@@ -17,8 +17,10 @@ void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
         if (qstrcmp(aTable, "ZD_IMGGLOBAL") != 0) row.insert(1, aRow.Text("filter"));
         aFile.AddRow(aTable, row);
     };
-    for (const auto& row : aSource.Table("axes", QStringLiteral("id drv size motor filter")))
-        add("ZD_IMGAXIS", row, DrawAxis({row.Text("drv"), row.Int("size"), row.Int("motor") != 0}));
+    for (const auto& row : aSource.Table("axes", QStringLiteral("id drv size motor wide high long slide filter")))
+        add("ZD_IMGAXIS", row,
+            DrawAxis({row.Text("drv"), row.Int("size"), row.Int("motor") != 0, row.Number("wide"), row.Number("high"),
+                      row.Number("long"), row.Number("slide")}));
     for (const auto& row : aSource.Table("motors", QStringLiteral("id typ length encoder plugs filter")))
         add("ZD_IMGMOTOR", row,
             DrawMotor({row.Int("typ"), row.Number("length"), row.Int("encoder") != 0, row.Int("plugs")}));
