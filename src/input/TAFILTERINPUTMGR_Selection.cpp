@@ -25,7 +25,8 @@ void TAFILTERINPUTMGR::WireFilterPage(TFrameManager& aPage) {
         using T = TFILTERPRODUCTDATABASE;
         const auto wire = [](TVantoComboBox& aCombo, QString TExpertInput::*aChoice, void (T::*aRead)()) {
             aCombo.OnChange = [&aCombo, aChoice, aRead] {
-                gExpertInput_Input.get()->*aChoice = aCombo.ItemIndex() > 0 ? aCombo.currentText() : u"-1"_s;
+                gExpertInput_Input.get()->*aChoice =
+                    aCombo.ItemIndex() > 0 ? FloatStrToPointSep(aCombo.currentText()) : u"-1"_s;
                 (gFilterProductDatabase.get()->*aRead)();
                 gBroker->SetMessage(msgUpdateFilterPage);
             };

@@ -1,4 +1,5 @@
 #include "model/TUserSettingsMgr.h"
+#include "model/ModelFunctions.h"
 
 #include <QFile>
 #include <QGuiApplication>
@@ -293,6 +294,8 @@ void TUserSettingsMgr::SetLanguageCode(int aIndex) {
     gUserSettings_Input->LanguageName = offered[aIndex];
     Write(QStringLiteral("LanguageCode"));
     Write(QStringLiteral("Language"));
+    if (QLocale::system().language() == QLocale::C)  // without regional settings the language says how numbers look
+        SetNumberLocale(QLocale(GetLocaleFromLanguage(offered[aIndex])));
     if (!gTranslateEngine) return;
     gTranslateEngine->SetLanguages(offered);
     gTranslateEngine->SetLanguage(aIndex);

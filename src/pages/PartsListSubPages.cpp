@@ -4,6 +4,7 @@
 #include <QGuiApplication>
 #include "controls/TVantoGrid.h"
 #include "core/MessageIds.h"
+#include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "exchange/TWebAccess.h"
 #include "partslist/TPartslistMgr.h"
@@ -149,6 +150,7 @@ void ShowPicture(TVantoImage& aImage, TVantoRichEdit& aText) {
 QString DescribeOrderCode(const IPartsListItem& aItem) {
     QString text;
     for (const QString& line : aItem.Systemcode)
-        text += u"\aK %1:\ak \n  %2\n"_s.arg(line.section(u'=', 0, 0), TranslateCapitalized(line.section(u'=', 1)));
+        text += u"\aK %1:\ak \n  %2\n"_s.arg(line.section(u'=', 0, 0),
+                                             TranslateCapitalized(NumbersToUserSep(line.section(u'=', 1))));
     return text;
 }

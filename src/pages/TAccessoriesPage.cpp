@@ -191,7 +191,7 @@ void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
         if (choice.MayBeAny && !choice.Values.isEmpty()) choice.Values.prepend(QString());
         QStringList texts;
         for (const QString& value : choice.Values)
-            texts += TranslateCapitalized(value.isEmpty() ? u"~NoPreference"_s : value);
+            texts += TranslateCapitalized(value.isEmpty() ? u"~NoPreference"_s : NumbersToUserSep(value));
         if (choice.List.Items() != texts) choice.List.SetItems(texts);
         if (!choice.MayBeAny) choice.Wanted = fFeatures[aItem.PartNo][choice.Feature];
         choice.List.SetItemIndex(int(choice.Values.indexOf(choice.Wanted)));
@@ -217,7 +217,7 @@ void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
     for (const QString& feature : TAccessoriesManager::GetFeatures(aItem.ac_AccessoriesFamily)) {
         const QString value = fFeatures[aItem.PartNo][feature];
         if (value.isEmpty()) continue;
-        text += u"\aK %1\ak \n%2\n"_s.arg(TranslateCapitalized(feature), TranslateCapitalized(value));
+        text += u"\aK %1\ak \n%2\n"_s.arg(TranslateCapitalized(feature), TranslateCapitalized(NumbersToUserSep(value)));
         const double wanted = gMotionTask_Input->MotorCableLength.Value;
         if (isMotorCable && feature == u"~CableLength" &&
             !IsFloatEqual(StrToFloatAnySep(value.section(u' ', 0, 0)), wanted))

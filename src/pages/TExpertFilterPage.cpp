@@ -1,3 +1,4 @@
+#include "core/Numbers.h"
 #include "core/TProgramStatus.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
@@ -39,7 +40,7 @@ public:
             const QString& chosen = gExpertInput_Input.get()->*list.Choice;
             QStringList texts{TranslateCapitalized(u"~ShopExportSettings_Choose"_s)};
             for (const auto& entry : list.Entries)
-                texts += entry.Text.contains(u'~') ? TranslateCapitalized(entry.Text) : entry.Text;
+                texts += entry.Text.contains(u'~') ? TranslateCapitalized(entry.Text) : NumbersToUserSep(entry.Text);
             combo.SetItems(texts);
             combo.setItemData(0, u"-1"_s, cValue);
             combo.SetItemIndex(0);

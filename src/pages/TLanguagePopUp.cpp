@@ -33,6 +33,7 @@ public:
     void Closed(int) override {
         if (!fIsChanged) return;
         gBroker->SetMessage(msgTranslateMainWindow);
+        gBroker->SetMessage(msgUpdatePage);  // numbers may look different too
         TranslateFrame();
         gBroker->SetMessage(msgReadResultGrid);
         gApplicationMain->StartUiUpdateDelayTimer();

@@ -1,5 +1,6 @@
 #include "pages/TLinSelFilterNavigationMgr.h"
 
+#include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 #include "core/TProgramStatus.h"
 #include "help/TAHELPMESSAGES.h"
@@ -154,7 +155,9 @@ void TLinSelFilterNavigationMgr::UpdateExpertOrderCodeFilter(TFrameSelFilterExpe
                   {aFrame.comboSelOrderCodeGear, offered.GEARSelectionCODE, chosen.SelGearOrderCode},
                   {aFrame.comboSelOrderCodeCtrl, offered.CONTROLSelectionCODE, chosen.SelCtlrOrderCode}};
     for (const auto& [combo, entries, selected] : combos) {
-        combo.SetItems(entries);
+        QStringList texts = entries;
+        for (QString& text : texts) text = NumbersToUserSep(text);
+        combo.SetItems(texts);
         if (entries.value(0).startsWith(u'~')) combo.setItemText(0, TranslateCapitalized(entries[0]));
         if (!entries.isEmpty()) combo.SetItemIndex(qMax(0, int(entries.lastIndexOf(selected))));
     }

@@ -52,7 +52,7 @@ void TPartsPage::SetEvents() {
     fg_OrderCodeOptionsGrid.OnExecuteCellSelect = [this] {
         if (const auto option = fOptions.value(fg_OrderCodeOptionsGrid.SelectedRow() - 1)) TakeOption(*option);
     };
-    cbCableLength.OnChange = [this] { TakeCableLength(cbCableLength.currentText()); };
+    cbCableLength.OnChange = [this] { TakeCableLength(FloatStrToPointSep(cbCableLength.currentText())); };
 
     rbOrderLengthSelection.OnClickCheck = [this] {
         constexpr int standard = 1;
@@ -133,8 +133,12 @@ void TPartsPage::UpdateOptions(const IPartsListItem& aItem) {
     fOptions = aItem.OrderCodeOptions;
     fOptions.removeIf([&](const auto& aOption) { return CableLengthOf(*aOption) != CableLengthOf(aItem); });
     ShowOptions(fg_OrderCodeOptionsGrid, fOptions, aItem);
-    if (package && cbCableLength.Items() != package->CableLengths) cbCableLength.SetItems(package->CableLengths);
-    if (package) cbCableLength.SetItemIndex(int(package->CableLengths.indexOf(package->CableLength)));
+    if (package) {
+        QStringList lengths;
+        for (const QString& length : package->CableLengths) lengths += NumbersToUserSep(length);
+        if (cbCableLength.Items() != lengths) cbCableLength.SetItems(lengths);
+        cbCableLength.SetItemIndex(int(package->CableLengths.indexOf(package->CableLength)));
+    }
     for (QWidget* widget : {lbCableLength.self, cbCableLength.self, pnlUnit_m.self}) widget->setVisible(package);
     const bool hasChoice = fOptions.size() > 1;
     fg_OrderCodeOptionsGrid.setVisible(hasChoice);

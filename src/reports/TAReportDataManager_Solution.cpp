@@ -216,7 +216,9 @@ void TAReportDataManager::WriteZD_Systemdata() {
     const QStringList axisCodes = axis ? axis->Systemcode : QStringList();
     const QStringList motorCodes = motor ? motor->Systemcode : QStringList();
     const auto name = [](const QString& a) { return gTranslateEngine->Translate(a.section(u'=', 0, 0)); };
-    const auto meaning = [](const QString& a) { return gTranslateEngine->Translate(a.section(u'=', 1)); };
+    const auto meaning = [](const QString& a) {
+        return gTranslateEngine->Translate(NumbersToUserSep(a.section(u'=', 1)));
+    };
     for (int i = 0; i < qMax(axisCodes.size(), motorCodes.size()); ++i) {
         TRow row;
         if (i < axisCodes.size()) {

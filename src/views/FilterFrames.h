@@ -120,8 +120,7 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
     VANTO(TVantoCheckListBox, cbProductFamiliesControllersST, PanelBlock1, {}, {208});
     VANTO(TVantoLabel, lbCableMotorController, PanelBlock1, "~Wire ~Motor - ~Controller", Section);
     VANTO(TVantoLabel, lbMotContCableLength, PanelBlock1, "~CableLength [m]");
-    VANTO(TVantoComboBox, comboMotContCableLength, PanelBlock1, {"1.5", "2.5", "5", "7", "10", "15", "20", "25"},
-          {183});
+    VANTO(TVantoComboBox, comboMotContCableLength, PanelBlock1, {}, {183});
     VANTO(TVantoLabel, lbControllerVoltageServo, PanelBlock2, "~SupplyVoltage AC", Section);
     VANTO(TVantoCheckListBox, cbNoOfPhasesServo, PanelBlock2, {"~SinglePhase", "~ThreePhase"});
     VANTO(TVantoEdit, edSinglePhaseValue, PanelBlock2, "VAC", 0, {184, 248});

@@ -14,6 +14,17 @@ protected:
     ~TNumberLocale() override { SetNumberLocale(QLocale::c()); }
 };
 
+TEST_F(TNumberLocale, ShowsTextsOfTheProductsWithTheUsersSeparator) {
+    SetNumberLocale(QLocale::German);
+    for (const auto& [text, shown] : {std::pair("2.5", "2,5"),
+                                      {"2.5 m", "2,5 m"},
+                                      {"Pitch (2.5 mm)", "Pitch (2,5 mm)"},
+                                      {"VXJA-25-BS-2.5P", "VXJA-25-BS-2.5P"},
+                                      {"JQYZ-2.5", "JQYZ-2.5"},
+                                      {"1.0.3", "1.0.3"}})
+        EXPECT_EQ(NumbersToUserSep(text), shown);
+}
+
 TEST_F(TNumberLocale, WritesNumbersWithTheUsersSeparator) {
     struct TCase {
         double Value;

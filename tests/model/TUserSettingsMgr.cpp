@@ -7,6 +7,7 @@
 #include <QGuiApplication>
 #include <QScreen>
 #include "core/ITranslateEngine.h"
+#include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
@@ -87,6 +88,14 @@ TEST_F(UserSettings, EverySettingSurvivesARestart) {
     EXPECT_EQ(gMotionTask_Input->AmbientTemperature.Value, 310);
     double project, user;
     EXPECT_FALSE(gUserSettingsMgr->CompareUserSettingsAndProjectValues(project, user));
+}
+
+TEST_F(UserSettings, TheLanguageSaysHowNumbersLookWhereTheSystemDoesNot) {
+    for (const auto& [language, text] : {std::pair("DE", "0,5"), {"ENGB", "0.5"}}) {
+        gUserSettingsMgr->SetLanguageCode(gUserSettingsMgr->ReadLanguageCodeFromTable(0) == language ? 0 : 1);
+        EXPECT_EQ(gUserSettings_Input->LanguageName, language);
+        EXPECT_EQ(FloatToStr(0.5), text);
+    }
 }
 
 TEST_F(UserSettings, ANewVersionTakesOverTheNewestOlderSettingsAndKeepsItsOwn) {
