@@ -11,6 +11,11 @@ static QByteArray ToPng(const QImage& aImage) {
     return png;
 }
 
+// Linear axes are long: without empty margins they are larger in the lists.
+static QSize AxisSize(const TSourceRow& aRow) {
+    return aRow.Text("drv").startsWith('9') ? QSize(240, 180) : QSize(240, 130);
+}
+
 void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
     const auto add = [&](const char* aTable, const TSourceRow& aRow, const QImage& aImage) {
         QVariantList row{aRow.Int("id"), ToPng(aImage)};
@@ -20,7 +25,8 @@ void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
     for (const auto& row : aSource.Table("axes", QStringLiteral("id drv size motor wide high long slide filter")))
         add("ZD_IMGAXIS", row,
             DrawAxis({row.Text("drv"), row.Int("size"), row.Int("motor") != 0, row.Number("wide"), row.Number("high"),
-                      row.Number("long"), row.Number("slide")}));
+                      row.Number("long"), row.Number("slide")},
+                     AxisSize(row)));
     for (const auto& row : aSource.Table("motors", QStringLiteral("id typ length encoder plugs filter")))
         add("ZD_IMGMOTOR", row,
             DrawMotor({row.Int("typ"), row.Number("length"), row.Int("encoder") != 0, row.Int("plugs")}));
@@ -28,7 +34,7 @@ void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
         add("ZD_IMGCONTROL", row,
             DrawController({row.Number("width"), row.Number("height"), row.Int("plugs"), row.Int("display") != 0}));
     for (const auto& row : aSource.Table("constructions", QStringLiteral("id drv")))
-        add("ZD_IMGGLOBAL", row, DrawAxis({row.Text("drv")}));
+        add("ZD_IMGGLOBAL", row, DrawAxis({row.Text("drv")}, AxisSize(row)));
     for (const auto& row : aSource.Table("drives", QStringLiteral("id drv")))
         add("ZD_IMGGLOBAL", row, DrawDriveSign(row.Text("drv")[1]));
     for (const auto& row : aSource.Table("loadcases", QStringLiteral("id drv roll rise yoke")))
