@@ -20,7 +20,7 @@ class Orders : public TLinearProgram {
 protected:
     Orders() { ConfirmMessages(); }
 
-    static void WaitFor(bool (*aIsDone)()) { ASSERT_TRUE(QTest::qWaitFor(aIsDone, 60000)); }
+    static void WaitFor(bool (*aIsDone)()) { ASSERT_TRUE(::WaitFor(aIsDone)); }
     static void WaitForCounts() {  // the busy cursor stays until the last one
         WaitFor([] {
             return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished &&

@@ -30,7 +30,7 @@ protected:
         ASSERT_TRUE(WaitForCount());
         EnableMainPage(PgResults);
         gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
-        ASSERT_TRUE(QTest::qWaitFor([] { return gPartsList->Count() > 0; }, 60000));
+        ASSERT_TRUE(WaitFor([] { return gPartsList->Count() > 0; }));
     }
     const QString fFolder = QDir::cleanPath(Installation.InstallPath() + u".."_s) + u'/';
 };

@@ -28,7 +28,7 @@ protected:
     static bool Simulate(int aPage) {
         EnableMainPage(aPage);
         gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(aPage));
-        return QTest::qWaitFor([] { return IsResultAvailable() && gPartsList->Count() > 0; }, 60000);
+        return WaitFor([] { return IsResultAvailable() && gPartsList->Count() > 0; });
     }
     static void Choose(int aLanguage, TUnitOfMeasure aUnits) {
         gUserSettingsMgr->SetLanguageCode(aLanguage);

@@ -25,7 +25,7 @@ protected:
         gVelmora->FilterThreadMgr().TerminateThreads(FtAllKinds);
         gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
-        EXPECT_TRUE(QTest::qWaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }, 60000));
+        EXPECT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
         EXPECT_GT(gFilterManager->Results().SystemFilterCount, 0);
     }
     ~Details() override {

@@ -26,7 +26,7 @@ protected:
     static void Show(const QString& aCondition) {
         gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         GoTo(PgResults);
-        ASSERT_TRUE(QTest::qWaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }, 60000));
+        ASSERT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
         const auto system = gDatabase->CreateQuery();
         system->Query("SELECT SystemId FROM " + gDatabase->GetZd_Result()->GetTableName() + " WHERE " + aCondition);
         ASSERT_GT(system->RecordCount(), 0) << qPrintable(aCondition);
