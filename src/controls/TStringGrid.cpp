@@ -192,8 +192,8 @@ void TStringGrid::paintEvent(QPaintEvent* aEvent) {
     // the scrolling part first, then what stays in view
     const auto draw = [&](int aCol, int aEndCol, int aRow, int aEndRow, const QRect& aClip) {
         painter.setClipRect(aClip);
-        for (int col = aCol; col < aEndCol; ++col)
-            for (int row = aRow; row < aEndRow; ++row)
+        for (int row = aRow; row < aEndRow; ++row)
+            for (int col = aCol; col < aEndCol; ++col)
                 if (const QRect cell = CellRect(col, row);
                     aRow < fFixedRows || col == ColCount() - 1 || cell.intersects(dirty))
                     DrawCell(painter, col, row, cell);  // titles of fixed rows may reach over several columns

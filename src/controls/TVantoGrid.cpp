@@ -57,13 +57,23 @@ TCellSettings* TVantoGrid::Cell(int aCol, int aRow) {
     auto& row = fCells[size_t(aRow)];
     if (row.size() <= size_t(aCol)) row.resize(size_t(ColCount()));
     auto& cell = row[size_t(aCol)];
-    if (!cell) cell = std::make_unique<TCellSettings>(TCellSettings{.Bold = aRow == 0, .Row = aRow, .Col = aCol});
+    if (!cell) {
+        const auto* read = GetCellObject(aCol, aRow);
+        cell =
+            std::make_unique<TCellSettings>(read ? *read : TCellSettings{.Bold = aRow == 0, .Row = aRow, .Col = aCol});
+    }
     Repaint();
     return cell.get();
 }
 const TCellSettings* TVantoGrid::GetCellObject(int aCol, int aRow) const {
-    if (!IsCellInRange(aCol, aRow) || fCells[size_t(aRow)].size() <= size_t(aCol)) return nullptr;
-    return fCells[size_t(aRow)][size_t(aCol)].get();
+    if (!IsCellInRange(aCol, aRow)) return nullptr;
+    const auto& row = fCells[size_t(aRow)];
+    if (row.size() > size_t(aCol) && row[size_t(aCol)]) return row[size_t(aCol)].get();
+    if (!OnReadCell || silent || aRow < FixedRows()) return nullptr;
+    fReadCell = OnReadCell(aCol, aRow);
+    fReadCell.Row = aRow;
+    fReadCell.Col = aCol;
+    return &fReadCell;
 }
 
 void TVantoGrid::SetCellObject(int aCol, int aRow, const TCellSettings& aSettings) {

@@ -40,6 +40,8 @@ public:
     std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;
     std::function<void()> OnExitGridExt;                      // the focus left the grid
     std::function<QString(const TCellSettings&)> OnCellHint;  // tooltip of a cell; empty: its text where that is cut
+    // For long lists: what a cell below the header shows as long as nothing was written to it. Asked while painting.
+    std::function<TCellSettings(int aCol, int aRow)> OnReadCell;
 
     int FixedRowHeight() const { return RowCount() ? RowHeight(0) : fFixedRowHeight; }
     void SetFixedRowHeight(int aHeight);
@@ -71,7 +73,8 @@ public:
     void SetCellObjectSystemID(int aCol, int aRow, const QString& aId);
     void SetPicture(int aCol, int aRow, int aBmpListIndex, QColor aBackground);
     void SetCheckboxChecked(int aCol, int aRow, bool aOn);
-    const TCellSettings* GetCellObject(int aCol, int aRow) const;  // null: nothing was set
+    // Null: nothing was set. Valid until the next call.
+    const TCellSettings* GetCellObject(int aCol, int aRow) const;
     QString GetTextValue(int aCol, int aRow) const;
     QString GetSystemID(int aCol, int aRow) const;  // "-1": none
     bool GetCheckboxValue(int aCol, int aRow) const;
@@ -121,7 +124,8 @@ private:
     void SelectSoon();                              // `OnExecuteCellSelect` after the last of several keys
     bool HasLeft(const QFocusEvent& aEvent) const;  // the focus went out of the grid
 
-    std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // by row, then column
+    std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // that were written, by row, then column
+    mutable TCellSettings fReadCell;                                  // the last one of `OnReadCell`
     std::vector<TScaledPicture> fBmpList;
     int fFixedRowHeight = 24, fSelectedRow = 0;
     QTimer fCellSelectTimer;

@@ -46,6 +46,9 @@ public:
     virtual void Master(const QString& aDetailFields, const QString& aMasterFields, IDataset_Intf* aMaster) = 0;
     virtual void Master_Reset() = 0;
     virtual IField_Intf Field_Get(const QString& aField, const QString& aDefault = "-9999") = 0;
+    // Without moving: a field of the row with that RecNo, and the texts of all rows.
+    virtual IField_Intf Field_GetAt(int aRow, const QString& aField, const QString& aDefault = "-9999") = 0;
+    virtual QStringList Field_GetAll(const QString& aField) = 0;
     virtual QStringList GetFields() = 0;               // in table order
     virtual void IndexOn(const QString& aFields) = 0;  // before many filters or locates over a large result
 };

@@ -65,6 +65,12 @@ void TDatabaseFunctions::UpdateIsWithLeadScrew(bool aIsGantry, bool aIsGuideAllo
     gProgramStatus.IsWithLeadScrew = query->Field_Get(QStringLiteral("Axes"), QStringLiteral("0")).GetAsInteger();
 }
 
+bool TDatabaseFunctions::LocateSystem(IDataset_Intf& aResults, int aSystemId) {
+    const QString field = QStringLiteral("SystemId");
+    return aResults.Field_Get(field).GetAsInteger() == aSystemId ||
+           aResults.Locate_DataSet(field, QString::number(aSystemId));
+}
+
 void TDatabaseFunctions::SetImageTableMasterSources() {
     const auto link = [](ITable_Intf* aTable, const QString& aResultField) {
         aTable->Master(QStringLiteral("ID_"), aResultField, gDatabase->GetResultQuerySource());

@@ -25,7 +25,6 @@ void TDataset::LogFailure(const QString& aText, const std::exception& aReason) c
 void TDataset::StartRows(const QString& aSource) {
     fSource = aSource;
     fRowSql = QStringLiteral("SELECT * FROM %1 WHERE %2 = ?").arg(QuotedName(aSource), fKey);
-    fSelect = QStringLiteral("SELECT %2 FROM %1").arg(QuotedName(aSource), fKey);
     fColumns.clear();
     fColumnIndex.clear();
     {
@@ -34,6 +33,7 @@ void TDataset::StartRows(const QString& aSource) {
         for (int i = 0; i < row.ColumnCount(); ++i) fColumns.append({row.ColumnName(i), row.ColumnType(i)});
     }
     fActive = true;
+    fOtherValues = {};
     ForgetRows();
     SetRow(FindRow({}, {}), 0);
 }
@@ -62,8 +62,9 @@ bool TDataset::Ready() {
 
 // ---- rows
 
-QString TDataset::Select(const QStringList& aConditions) const {
-    QString sql = fSelect;
+QString TDataset::Select(const QStringList& aConditions, const QString& aColumn) const {
+    QString sql =
+        QStringLiteral("SELECT %1 FROM %2").arg(aColumn.isEmpty() ? fKey : QuotedName(aColumn), QuotedName(fSource));
     QString before = QStringLiteral(" WHERE (");
     for (const auto& condition : aConditions) {
         if (condition.isEmpty()) continue;
@@ -160,9 +161,9 @@ void TDataset::RowRemoved(int aPosition) {
 void TDataset::ValueWritten(int aColumn, const QVariant& aValue) {
     if (fFilter.isEmpty() && fOrder.isEmpty() && fRows.Stamp.first == Db()->Changes() - 1) ++fRows.Stamp.first;
     ++fVersion;
-    if (fValues.isEmpty() || fValuesStamp != Db()->Changes() - 1) return ForgetValues();
-    fValues[aColumn] = aValue;
-    ++fValuesStamp;
+    if (fValues.Fields.isEmpty() || fValues.Stamp != Db()->Changes() - 1) return ForgetValues();
+    fValues.Fields[aColumn] = aValue;
+    ++fValues.Stamp;
 }
 
 void TDataset::First() {
@@ -282,12 +283,16 @@ void TDataset::CreateIndex(const QString& aSchema, const QString& aFields) {
 // ---- master and detail
 
 void TDataset::Master(const QString& aDetailFields, const QString& aMasterFields, IDataset_Intf* aMaster) {
+    auto* master = dynamic_cast<TDataset*>(aMaster);
+    const QStringList fields = aDetailFields.split(u';'), masterFields = aMasterFields.split(u';');
+    const bool isLinked = fMaster == master && fDetailFields == fields && fMasterFields == masterFields;
+    if (isLinked && !fIsLocated) return;  // and on its row
     Master_Reset();
-    fMaster = dynamic_cast<TDataset*>(aMaster);
+    fMaster = master;
     if (!fMaster) return;
     fMaster->fDetails.insert(this);
-    fDetailFields = aDetailFields.split(u';');
-    fMasterFields = aMasterFields.split(u';');
+    fDetailFields = fields;
+    fMasterFields = masterFields;
     Require(fDetailFields.size() == fMasterFields.size(), aDetailFields + QStringLiteral(" = ") + aMasterFields);
     fMasterVersion = -1;
 }
@@ -304,7 +309,7 @@ void TDataset::Master_Reset() {
 
 int TDataset::Version() {
     if (!Ready()) return 0;
-    if (CanChange() && !fValues.isEmpty() && fValuesStamp != Db()->Changes()) ForgetValues();
+    if (CanChange() && !fValues.Fields.isEmpty() && fValues.Stamp != Db()->Changes()) ForgetValues();
     return fVersion;
 }
 
@@ -330,21 +335,20 @@ void TDataset::FollowMaster() {
 // ---- values
 
 void TDataset::ForgetValues() {
-    fValues.clear();
+    fValues.Fields.clear();
     ++fVersion;
 }
 
-bool TDataset::ReadValues() {
-    if (fRowId == 0) return false;
+bool TDataset::ReadValues(qint64 aId, TValues& aValues) {
+    if (aId == 0) return false;
     const qint64 changes = CanChange() ? Db()->Changes() : 0;
-    if (!fValues.isEmpty() && fValuesStamp == changes) return true;
-    fValues.clear();
-    fValuesStamp = changes;
+    if (!aValues.Fields.isEmpty() && aValues.RowId == aId && aValues.Stamp == changes) return true;
+    aValues = {{}, aId, changes};
     try {
-        TStatement row(*Db(), fRowSql, {fRowId});
+        TStatement row(*Db(), fRowSql, {aId});
         if (!row.Step()) return false;
-        fValues.reserve(fColumns.size());
-        for (int i = 0; i < fColumns.size(); ++i) fValues.append(row.Value(i));
+        aValues.Fields.reserve(fColumns.size());
+        for (int i = 0; i < fColumns.size(); ++i) aValues.Fields.append(row.Value(i));
         return true;
     } catch (const TAKyrelException& e) {
         LogFailure(QStringLiteral("reading a row of ") + fSource, e);
@@ -357,13 +361,31 @@ std::optional<QVariant> TDataset::Value(const QString& aField) {
     const int column = ColumnIndex(aField);
     if (column < 0) return {};
     if (const auto* row = NewRow()) return row->value(column);
-    if (!ReadValues()) return {};
-    return fValues[column];
+    if (!ReadValues(fRowId, fValues)) return {};
+    return fValues.Fields[column];
 }
 
 IField_Intf TDataset::Field_Get(const QString& aField, const QString& aDefault) {
     const auto value = Value(aField);
     return value ? IField_Intf(*value, aDefault) : IField_Intf(aDefault);
+}
+
+IField_Intf TDataset::Field_GetAt(int aRow, const QString& aField, const QString& aDefault) {
+    const int column = Ready() ? ColumnIndex(aField) : -1;
+    if (column < 0 || aRow < 1 || aRow > RecordCount() || !ReadValues(fRows.Id(aRow - 1), fOtherValues))
+        return IField_Intf(aDefault);
+    return {fOtherValues.Fields[column], aDefault};
+}
+
+QStringList TDataset::Field_GetAll(const QString& aField) {
+    QStringList texts;
+    const int column = Ready() ? ColumnIndex(aField) : -1;
+    if (column < 0) return texts;
+    try {
+        TStatement rows(*Db(), Select({fLink, fFilter}, fColumns[column].Name), fLinkValues, false);
+        while (rows.Step()) texts += IField_Intf(rows.Value(0), {}).GetAsString();
+    } catch (const TAKyrelException& e) { LogFailure(QStringLiteral("reading ") + fSource + u'.' + aField, e); }
+    return texts;
 }
 
 QStringList TDataset::GetFields() {

@@ -25,6 +25,8 @@ public:
     void Master(const QString& aDetailFields, const QString& aMasterFields, IDataset_Intf* aMaster) override;
     void Master_Reset() override;
     IField_Intf Field_Get(const QString& aField, const QString& aDefault) override;
+    IField_Intf Field_GetAt(int aRow, const QString& aField, const QString& aDefault) override;
+    QStringList Field_GetAll(const QString& aField) override;
     QStringList GetFields() override;
 
     const QString& Source() const { return fSource; }  // name of the table
@@ -76,22 +78,25 @@ private:
     std::pair<qint64, qint64> Stamp() const;
     void ReadRows();
     void RefreshRows();
-    bool ReadValues();
+    struct TValues {          // of one row
+        QVariantList Fields;  // empty: not read
+        qint64 RowId = 0, Stamp = 0;
+    };
+    bool ReadValues(qint64 aId, TValues& aValues);
     std::optional<QVariant> Value(const QString& aField);
     void FollowMaster();
-    QString Select(const QStringList& aConditions) const;
+    QString Select(const QStringList& aConditions, const QString& aColumn = {}) const;  // the key unless given
     qint64 FindRow(const QString& aCondition, const QVariantList& aValues);
     int Version();  // changes with the current row and its values
 
     QString fSource, fFilter;
-    QString fSelect, fRowSql;  // beginnings of the statements on it
+    QString fRowSql;
     QHash<QString, int> fColumnIndex;
     QHash<QString, QString> fOtherNames;
     TRows fRows;
     int fPosition = -1;  // of the current row; -1: not looked up yet
     bool fActive = false;
-    QVariantList fValues;  // of the current row; empty: not read
-    qint64 fValuesStamp = 0;
+    TValues fValues, fOtherValues;  // of the current row, and of the last other one
     int fVersion = 0;
 
     TDataset* fMaster = nullptr;

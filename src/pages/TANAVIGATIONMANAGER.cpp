@@ -16,11 +16,11 @@
 #include "model/InputRanges.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
-#include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSelected.h"
 #include "pages/TPage.h"
 #include "partslist/TBillOfMaterials.h"
+#include "results/ResultTables.h"
 #include "selection/IFilterThreadMgr.h"
 #include "selection/TRotaryStaticCalculation.h"
 #include "views/MainPages.h"
@@ -49,8 +49,7 @@ bool TANAVIGATIONMANAGER::HasPage(int aPage) const {
 
 // Details and parts list need a system that is in the list and can be ordered.
 static bool PrepareSelectedSystem() {
-    const QString system = QString::number(gResultStatus_Input->SelectedSystemId);
-    if (!gDatabase->GetResultQuery()->Locate_DataSet(QStringLiteral("SystemId"), system)) return false;
+    if (!LocateSelectedSystem(*gDatabase->GetResultQuery())) return false;
     if (gPartsList->Count() == 0) gCommonInputManager->CreatePartsListHandling();
     return gCommonInputManager->MaterialsList().NoZylDueToPreference() == 0;
 }

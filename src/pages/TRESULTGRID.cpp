@@ -17,6 +17,7 @@
 #include "model/TUserSettingsMgr.h"
 #include "pages/TANAVIGATIONMANAGER.h"
 #include "results/ResultTables.h"
+#include "results/ResultTexts.h"
 #include "views/GuiProcedures.h"
 #include "views/ProductPictures.h"
 #include "views/TAdapterFrame.h"
@@ -30,11 +31,7 @@ namespace {
 constexpr int cMarked = 2, cNotMarked = 1;  // Selected in Zd_Result: for the comparison
 const QString cNone = u"---"_s;
 
-struct TColumn {
-    TResultColumnType Type;
-    QString Heading, SortField;
-    THelpMsg Help = 0;
-};
+using TColumn = TRESULTGRID::TColumn;
 
 bool IsLinear() { return !IsRotary(); }
 
@@ -81,59 +78,6 @@ Qt::Alignment AlignmentOf(TResultColumnType aType) {
     }
 }
 
-// What a cell shows of the current system of the query.
-void Fill(TCellSettings& aCell, const TColumn& aColumn, IQuery_Intf& aSystem, int aWarning) {
-    const auto read = [&](const QString& aField) { return aSystem.Field_Get(aField); };
-    const auto field = read(aColumn.SortField);
-    const auto translated = [&] { return TranslateCapitalized(field.GetAsString()); };
-    switch (aColumn.Type) {
-        case RcolChecked:
-            aCell.CheckboxExists = true;
-            aCell.CheckboxChecked = field.GetAsInteger() == cMarked;
-            break;
-        case RcolWarning:
-            if (!QStringList{QString(), u"-1"_s}.contains(field.GetAsString())) aCell.BmpListIndex = aWarning;
-            break;
-        case RcolAxis:
-            aCell.Text = field.GetAsString() == cNone  // a motor without rotary module
-                             ? cNone
-                             : translated() + u' ' + read(u"ZYL_NAME_MECHDATA"_s).GetAsString();
-            break;
-        case RcolGuide:
-            aCell.Text = translated();
-            break;
-        case RcolMotor:
-            aCell.Text = translated() + u' ' + CopyToNthChar(read(u"MOT_NAME_MOTDAT"_s).GetAsString(), u"-"_s, 2);
-            break;
-        case RcolAxisSize:
-        case RcolMotorSize:
-            aCell.Text = field.GetAsString() == u"0" ? cNone : field.GetAsString();
-            break;
-        case RcolGear:
-            aCell.Text = read(u"MRO_GTRDAT"_s).GetAsFloat() == 0
-                             ? cNone
-                             : GearRatioToStr(read(u"GTR_NR_ALLOCELK"_s).GetAsInteger() != 0, field.GetAsFloat());
-            break;
-        case RcolLoadAxis:
-        case RcolLoadGuide:
-        case RcolLoadMotor:
-        case RcolLoadCtrl:
-            if (aColumn.Type == RcolLoadAxis && read(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() < 1) {
-                aCell.Text = cNone;
-                aCell.TextAlignment = Qt::AlignHCenter;
-                break;
-            }
-            aCell.ProzBar = true;
-            aCell.ProzValue = field.GetAsFloat() / 100;
-            break;
-        case RcolTravelTime:
-            aCell.Text = FloatToStrFixed(field.GetAsFloat(), 3) + u" s"_s;
-            break;
-        default:
-            aCell.Text = field.GetAsString();
-    }
-}
-
 }  // namespace
 
 TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid) {
@@ -143,6 +87,7 @@ TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid) {
     aGrid.OnExecuteCellSelect = [this] { ExecuteCellSelect(); };
     aGrid.OnVantoGridFixedCellExt = [this](int aCol, int) { VantoGridFixedCellExt(aCol); };
     aGrid.OnColWidthsChanged = [this] { SaveColumnWidths(); };
+    aGrid.OnReadCell = [this](int aCol, int aRow) { return CellOf(aCol, aRow); };
     aGrid.OnCellHint = [](const TCellSettings& aCell) {
         return CreateHelpTextLoadColumn(aCell.ResultColumnType, aCell.SystemID.toInt());
     };
@@ -151,43 +96,87 @@ TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid) {
 void TRESULTGRID::ReadData() {
     if (!fGrid) return;
     const TBusyCursor busy;
-    const auto columns = Columns();
+    const QString& sorted = gNavigationManager->SortedFieldName;
     fGrid->ZoomAllowed = gUserSettingsMgr->IsResultZoomOn();
-    gBroker->SetMessage(msgSortResults, 0, gNavigationManager->SortedFieldName);
+    gBroker->SetMessage(msgSortResults, 0, sorted);
     ReadResultSystemNumbers();
 
     constexpr int warningSign = 300;
     fGrid->ClearGrid();
     fGrid->ClearBmpList();
-    const int warning = fGrid->AddPicture(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, warningSign)));
-    IQuery_Intf& systems = *gDatabase->GetResultQuery();
-    fGrid->SetRowCount(systems.RecordCount() + 1);
-    for (int col = 0; const auto& column : columns) {
+    fWarning = fGrid->AddPicture(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, warningSign)));
+    fGrid->SetRowCount(gDatabase->GetResultQuery()->RecordCount() + 1);
+    fColumns = Columns();
+    for (int col = 0; const auto& column : fColumns) {
         const auto alignment = AlignmentOf(column.Type);
         fGrid->SetCellObject(col, 0,
                              {.Text = TranslateCapitalized(column.Heading),
                               .TextAlignment = alignment == Qt::AlignLeft ? alignment : Qt::AlignHCenter,
                               .Helpmessage = column.Help,
                               .ResultColumnType = column.Type});
-        if (column.SortField.compare(gNavigationManager->SortedFieldName, Qt::CaseInsensitive) == 0)
+        if (column.SortField.compare(sorted, Qt::CaseInsensitive) == 0)
             fGrid->SortArrow_Col = gNavigationManager->Ascending ? col : -col;
         ++col;
-    }
-    systems.First();
-    for (int row = 1; !systems.GetEof(); systems.Next(), ++row) {
-        const QString id = systems.Field_Get(u"SystemId"_s).GetAsString();
-        for (int col = 0; const auto& column : columns) {
-            TCellSettings cell{.TextAlignment = AlignmentOf(column.Type),
-                               .Helpmessage = column.Help,
-                               .ResultColumnType = column.Type,
-                               .SystemID = id};
-            Fill(cell, column, systems, warning);
-            fGrid->SetCellObject(col++, row, cell);
-        }
     }
     LocateSelectedSystemResult();
     gBroker->SetMessage(msgUpdatePage);
     ShowSelectedBar();
+}
+
+TCellSettings TRESULTGRID::CellOf(int aCol, int aRow) const {
+    const TColumn& column = fColumns[aCol];
+    const auto read = [&](const QString& aField) { return gDatabase->GetResultQuery()->Field_GetAt(aRow, aField); };
+    const auto field = read(column.SortField);
+    const auto translated = [&] { return TranslateCapitalized(field.GetAsString()); };
+    TCellSettings cell{.TextAlignment = AlignmentOf(column.Type),
+                       .Helpmessage = column.Help,
+                       .ResultColumnType = column.Type,
+                       .SystemID = read(u"SystemId"_s).GetAsString()};
+    switch (column.Type) {
+        case RcolChecked:
+            cell.CheckboxExists = true;
+            cell.CheckboxChecked = field.GetAsInteger() == cMarked;
+            break;
+        case RcolWarning:
+            if (field.GetAsInteger() > 0) cell.BmpListIndex = fWarning;
+            break;
+        case RcolAxis:
+            cell.Text = field.GetAsString() == cNone  // a motor without rotary module
+                            ? cNone
+                            : translated() + u' ' + read(u"ZYL_NAME_MECHDATA"_s).GetAsString();
+            break;
+        case RcolGuide:
+            cell.Text = translated();
+            break;
+        case RcolMotor:
+            cell.Text = translated() + u' ' + CopyToNthChar(read(u"MOT_NAME_MOTDAT"_s).GetAsString(), u"-"_s, 2);
+            break;
+        case RcolAxisSize:
+        case RcolMotorSize:
+            cell.Text = field.GetAsString() == u"0" ? cNone : field.GetAsString();
+            break;
+        case RcolGear:
+            cell.Text = GearRatioText(read);
+            break;
+        case RcolLoadAxis:
+        case RcolLoadGuide:
+        case RcolLoadMotor:
+        case RcolLoadCtrl:
+            if (column.Type == RcolLoadAxis && read(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() < 1) {
+                cell.Text = cNone;
+                cell.TextAlignment = Qt::AlignHCenter;
+                break;
+            }
+            cell.ProzBar = true;
+            cell.ProzValue = field.GetAsFloat() / 100;
+            break;
+        case RcolTravelTime:
+            cell.Text = FloatToStrFixed(field.GetAsFloat(), 3) + u" s"_s;
+            break;
+        default:
+            cell.Text = field.GetAsString();
+    }
+    return cell;
 }
 
 void TRESULTGRID::Shown() {
@@ -199,7 +188,7 @@ void TRESULTGRID::Shown() {
 void TRESULTGRID::ShowSelectedBar() {
     if (!fGrid || gVelmora->IsOpened_ResultPopUp()) return;
     IQuery_Intf& systems = *gDatabase->GetResultQuery();
-    if (!systems.Locate_DataSet(u"SystemId"_s, QString::number(gResultStatus_Input->SelectedSystemId))) return;
+    if (!LocateSelectedSystem(systems)) return;
     const int row = systems.Field_Get(gDatabase->GetResultGridPosFieldName()).GetAsInteger();
     fGrid->SetSelectedRow(row);
     fGrid->SetTopRow(row);
@@ -233,7 +222,7 @@ void TRESULTGRID::StoreCompareMark(int aRow) {
 // ---- its order
 
 void TRESULTGRID::VantoGridFixedCellExt(int aCol) {
-    const QString field = Columns()[aCol].SortField;
+    const QString field = fColumns[aCol].SortField;
     TANAVIGATIONMANAGER& order = *gNavigationManager;
     order.Ascending = order.SortedFieldName.compare(field, Qt::CaseInsensitive) != 0 || !order.Ascending;
     order.SortedFieldName = field;

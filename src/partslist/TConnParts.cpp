@@ -1,7 +1,7 @@
 #include "partslist/TConnParts.h"
 
 #include "core/ProductFamilies.h"
-#include "database/IADSDatabase.h"
+#include "database/TDatabaseFunctions.h"
 #include "partslist/OrderCodeDescription.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -20,7 +20,7 @@ std::shared_ptr<IQuery_Intf> TConnParts::checkZD_ConnParts(const QString& aDesig
     const QString cable = TProductTranslations::GetProductTypeByDesignation(aDesignation);
     if (cable.isEmpty()) return nullptr;
     IZD_Result& system = *gDatabase->GetZd_Result();
-    system.Locate_DataSet(u"SystemId"_s, QString::number(aSelectedSystemId));
+    TDatabaseFunctions::LocateSystem(system, aSelectedSystemId);
     const int motTyp = system.Field_Get(u"MOT_TYP_MOTDAT"_s).GetAsInteger();
     const auto motor = CreateMotorParameter(system.Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString(), motTyp);
     if (!motor) return nullptr;

@@ -3,7 +3,7 @@
 #include "core/ILogging.h"
 #include "core/ProductFamilies.h"
 #include "core/Texts.h"
-#include "database/IADSDatabase.h"
+#include "database/TDatabaseFunctions.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
@@ -22,8 +22,7 @@ static int ResultNumber(const QString& aColumn) { return Result(aColumn).GetAsIn
 static TUnitOfMeasure UnitOfMeasure() { return gUserSettings_Input->SelModeOfUnitsOfQty; }
 
 bool TPartslistMgr::LocateSystem() {
-    return gDatabase->GetZd_Result()->Locate_DataSet(u"SystemId"_s,
-                                                     QString::number(gResultStatus_Input->SelectedSystemId));
+    return TDatabaseFunctions::LocateSystem(*gDatabase->GetZd_Result(), gResultStatus_Input->SelectedSystemId);
 }
 
 // "" for rows without a part number.

@@ -15,7 +15,6 @@
 #include "interfaces/IVelmora.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
-#include "model/TResultStatus.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TAReportDataManager.h"
 #include "reports/TReports.h"
@@ -85,8 +84,7 @@ bool BuildReport() {
     const auto isTicked = [](TDocuType a) { return (gProgramStatus.PrintDocumentation >> int(a)) & 1; };
     if (IsResultAvailable()) {
         gDatabase->MasterSourceIsResult();
-        gDatabase->GetResultQuery()->Locate_DataSet(u"SystemId"_s,
-                                                    QString::number(gResultStatus_Input->SelectedSystemId));
+        LocateSelectedSystem(*gDatabase->GetResultQuery());
         LocateSelectedSystemResult();
         if (isTicked(DtMotorDiagram)) gSimulation->StartMotorDiagram()();
     }

@@ -1,7 +1,7 @@
 #include "results/ResultTables.h"
 
 #include "core/TProgramStatus.h"
-#include "database/IADSDatabase.h"
+#include "database/TDatabaseFunctions.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
@@ -11,38 +11,35 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static const QString SystemId = u"SystemId"_s;
-
 bool IsResultAvailable() {
     return gDatabase->GetZd_Result()->GetActive() && gDatabase->GetResultQuery()->GetActive() &&
            gDatabase->GetResultQuery()->RecordCount() > 0;
 }
 
-static bool Locate(IDataset_Intf* aDataset) {
-    return aDataset->Locate_DataSet(SystemId, QString::number(gResultStatus_Input->SelectedSystemId));
+bool LocateSelectedSystem(IDataset_Intf& aResults) {
+    return TDatabaseFunctions::LocateSystem(aResults, gResultStatus_Input->SelectedSystemId);
 }
 
 bool LocateSelectedSystemResult() {
     if (!IsResultAvailable()) return true;
-    gDatabase->MasterSource_ResetAll();
+    ResetImageTableMasters();
     gDatabase->MasterSourceIsResult();
-    const bool isFound = Locate(gDatabase->GetZd_Result());
+    const bool isFound = LocateSelectedSystem(*gDatabase->GetZd_Result());
     return !isFound || !IsRotary();
 }
 
 int ResultCompare_Count() {
     const auto count = gDatabase->CreateQuery();
     count->Query(
-        u"SELECT COUNT(*) AS SelectedCount FROM %1 WHERE Selected=2"_s.arg(gDatabase->GetResultFilterViewName()));
+        u"SELECT COUNT(*) AS SelectedCount FROM %1 WHERE Selected=2"_s.arg(gDatabase->GetResultTempTableName()));
     return count->Field_Get(u"SelectedCount"_s, u"0"_s).GetAsInteger();
 }
 
 void ReadResultSystemNumbers() {
     IQuery_Intf* results = gDatabase->GetResultQuery();
-    gProgramStatus.SystemNo.clear();
-    for (; !results->GetEof(); results->Next()) gProgramStatus.SystemNo += results->Field_Get(SystemId).GetAsString();
-    Locate(results);
-    Locate(gDatabase->GetZd_Result());
+    gProgramStatus.SystemNo = results->Field_GetAll(u"SystemId"_s);
+    LocateSelectedSystem(*results);
+    LocateSelectedSystem(*gDatabase->GetZd_Result());
 }
 
 // --- pictures
@@ -53,8 +50,8 @@ void ResetImageTableMasters() {
 }
 
 static int ImageId(const QString& aColumn) {
-    return Locate(gDatabase->GetZd_Result()) ? gDatabase->GetZd_Result()->Field_Get(aColumn, u"-1"_s).GetAsInteger()
-                                             : -1;
+    IZD_Result& results = *gDatabase->GetZd_Result();
+    return LocateSelectedSystem(results) ? results.Field_Get(aColumn, u"-1"_s).GetAsInteger() : -1;
 }
 int GetImgIdAxis() { return ImageId(u"IMGID_AXIS_"_s); }
 int GetImgIdMotor() { return ImageId(u"IMGID_MOTOR_"_s); }

@@ -3,14 +3,18 @@
 #include <QImage>
 #include <QString>
 
+class IDataset_Intf;
+
 // The tables of results as a whole. GUI thread.
 
 bool IsResultAvailable();  // the result list has a row
+// Moves a table or query of results to the selected system. False: it isn't in there.
+bool LocateSelectedSystem(IDataset_Intf& aResults);
 // Moves Zd_Result to the selected system, and the component tables with it. The answer is for one button of the details
 // page: false only when the system was found in a rotary application.
 bool LocateSelectedSystemResult();
 int ResultCompare_Count();       // results marked for the comparison
-void ReadResultSystemNumbers();  // of the result list from its current row on, into gProgramStatus.SystemNo
+void ReadResultSystemNumbers();  // of the result list, in its order, into gProgramStatus.SystemNo
 
 void ResetImageTableMasters();
 int GetImgIdAxis();  // of the selected system; -1: none

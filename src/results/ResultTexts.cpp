@@ -232,6 +232,11 @@ TSupplyVoltage GetSupplyVoltageText() {
 
 // --- gear unit, proposal
 
+QString GearRatioText(const std::function<IField_Intf(const QString&)>& aRead) {
+    if (aRead(u"MRO_GTRDAT"_s).GetAsFloat() == 0) return u"---"_s;
+    return GearRatioToStr(aRead(u"GTR_NR_ALLOCELK"_s).GetAsInteger() != 0, aRead(u"TOTALGEARRATIO"_s).GetAsFloat());
+}
+
 QString GetGearTextForDocu(TDocuType aDocuType) {
     constexpr int gearUnit = 21;  // component code of the order codes
     const double ratio = Result(u"GTR_I_GTRDAT"_s).GetAsFloat();

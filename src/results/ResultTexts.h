@@ -1,8 +1,9 @@
 #pragma once
 
-#include <QString>
+#include <functional>
 
 #include "core/GlobalTypes.h"
+#include "database/IDataset_Intf.h"
 
 // Values and texts on the selected combination for pages, help and reports. They read the current rows of Zd_Result and
 // of the component tables, and the parts list. Unless stated otherwise texts are translated.
@@ -44,6 +45,8 @@ struct TSupplyVoltage {
 TSupplyVoltage GetSupplyVoltageText();
 inline QString GetLogicVoltageText() { return QStringLiteral("24"); }
 
+// "3.5:1" for a row of the result list, whose fields aRead gives; "---" without gear unit.
+QString GearRatioText(const std::function<IField_Intf(const QString& aField)>& aRead);
 QString GetGearTextForDocu(TDocuType aDocuType);
 struct TProposalTexts {
     QString Axis, MountingKit, Motor, Gear, Controller, PowerSection, AxisCaption;

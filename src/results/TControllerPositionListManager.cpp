@@ -2,7 +2,7 @@
 
 #include "core/Exceptions.h"
 #include "core/Numbers.h"
-#include "database/IADSDatabase.h"
+#include "database/TDatabaseFunctions.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
@@ -21,10 +21,8 @@ TControllerPositionListManager::TSteps TControllerPositionListManager::StepsOf(i
 }
 
 IZD_Result& TControllerPositionListManager::LocateSystem(int aSystemId) {
-    IZD_Result& results = *gDatabase->GetZd_Result();
-    const QString field = u"SystemId"_s;
-    if (results.Field_Get(field).GetAsInteger() != aSystemId) results.Locate_DataSet(field, QString::number(aSystemId));
-    return results;
+    TDatabaseFunctions::LocateSystem(*gDatabase->GetZd_Result(), aSystemId);
+    return *gDatabase->GetZd_Result();
 }
 
 const TCONTROLLERPOSITIONRESULT* TControllerPositionListManager::GetControllerPositionResult(int aStep, int aSystemId) {

@@ -15,6 +15,7 @@
 #include "model/TUserSelected.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
+#include "results/ResultTables.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "views/Captions.h"
@@ -61,7 +62,7 @@ bool HasGear() { return gDatabase->GetGtrDat()->IsGearInclAngledGear(); }
 
 QString ResultNumber() {
     IQuery_Intf* results = gDatabase->GetResultQuery();
-    results->Locate_DataSet(u"SystemId"_s, QString::number(gResultStatus_Input->SelectedSystemId));
+    LocateSelectedSystem(*results);
     return results->Field_Get(u"Sequ_No"_s).GetAsString();
 }
 

@@ -6,7 +6,6 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
-#include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
@@ -37,7 +36,7 @@ static QString ProfileText() {
 
 static void SetCaptions(TResultFrame& aFrame) {
     IQuery_Intf* results = gDatabase->GetResultQuery();
-    results->Locate_DataSet(u"SystemId"_s, QString::number(gResultStatus_Input->SelectedSystemId));
+    LocateSelectedSystem(*results);
     SetKey(aFrame.LabelHintsCaption, u"~Result ~lfdNo "_s + results->Field_Get(u"Sequ_No"_s).GetAsString());
     aFrame.imgWarningSignHints.setVisible(results->Field_Get(u"ImageId_"_s).GetAsInteger() > 0);
     const auto component = [&](const QString& aKey, const QStringList& aColumns) {

@@ -12,7 +12,9 @@
 class TLinearProgram : public TTestProgram {
 protected:
     explicit TLinearProgram(
-        TVantoRadioButton TFrameApplicationSelection::*aKind = &TFrameApplicationSelection::rbLinearDrives) {
+        TVantoRadioButton TFrameApplicationSelection::*aKind = &TFrameApplicationSelection::rbLinearDrives,
+        TTestInstallation::TCatalogue aCatalogue = TTestInstallation::TCatalogue::Small)
+        : TTestProgram(aCatalogue) {
         QObject::connect(&fAnswer, &QTimer::timeout, [this] {
             auto* question = dynamic_cast<TFormSaveDialog*>(gDialogFrame.data());
             if (!question) return;

@@ -17,7 +17,8 @@
 // The whole program as a new user has it. Message boxes are recorded in place of being shown.
 class TTestProgram : public testing::Test {
 protected:
-    TTestProgram() {
+    explicit TTestProgram(TTestInstallation::TCatalogue aCatalogue = TTestInstallation::TCatalogue::Small)
+        : Installation(aCatalogue) {
         RegisterModelClasses();
         const QString calc = QFileInfo(QStringLiteral(LIBRARY)).path();  // stands beside what else is installed
         QFile::link(calc, Installation.InstallPath() + QStringLiteral("Calc"));

@@ -207,6 +207,24 @@ TEST_F(Datasets, ReadsAndCompletesAnOlderSettingsFile) {
     EXPECT_EQ(settings->Field_Get("NoOfShifts").GetAsInteger(), 3);
 }
 
+TEST_F(Datasets, OtherRowsAreReadWithoutMoving) {
+    AddNames({"b", "a", "c"});
+    fNames->First();
+    const auto at = [&](int aRow) { return fNames->Field_GetAt(aRow, "FileName", "none").GetAsString(); };
+    EXPECT_EQ((QStringList{at(3), at(2), at(0), at(4)}), (QStringList{"c", "a", "none", "none"}));
+    EXPECT_EQ(fNames->Field_GetAll("FileName"), (QStringList{"b", "a", "c"}));
+    EXPECT_EQ(fNames->Field_GetAll("missing"), QStringList());
+    EXPECT_EQ(Name(), "b");
+    fNames->Next();
+    fNames->Field_Set("FileName", "d");
+    EXPECT_EQ(at(2), "d");
+    auto* query = gDatabase->GetSqlWorkerQuery();
+    for (const char* value : {"1", "2"}) {  // not what the query before had in that row
+        query->Query(QString("SELECT 0 AS x UNION ALL SELECT ") + value);
+        EXPECT_EQ(query->Field_GetAt(2, "x").GetAsString(), value);
+    }
+}
+
 TEST_F(Datasets, DetailsFollowTheirMaster) {
     gDatabase->MasterSourceIsResult();
     gDatabase->MasterSourceIsACompTable();

@@ -180,13 +180,16 @@ TEST_F(ResultGrid, ComparesTheMarkedSystems) {
         return -1;
     };
     struct TSystem {
-        QString Number, Axis, Motor, Time;
+        QString Number, Gear, Axis, Motor, Time;
         double Load;
     };
     QList<TSystem> shown;
     for (int row = 1; row < grid.RowCount(); row += 2)
-        shown += {grid.GetTextValue(0, row), grid.GetTextValue(column("Axis\nLoad"), row),
-                  grid.GetTextValue(column("Motor\nLoad"), row), grid.GetTextValue(column("Travel time"), row + 1),
+        shown += {grid.GetTextValue(0, row),
+                  grid.GetTextValue(column("Gear"), row + 1),
+                  grid.GetTextValue(column("Axis\nLoad"), row),
+                  grid.GetTextValue(column("Motor\nLoad"), row),
+                  grid.GetTextValue(column("Travel time"), row + 1),
                   grid.GetCellObject(column("Motor\nLoad"), row + 1)->ProzValue};
     gPopUpControl->SetModalResult(MrCancel);
     ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
@@ -207,6 +210,7 @@ TEST_F(ResultGrid, ComparesTheMarkedSystems) {
         EXPECT_EQ(shown[i].Axis, code(TPartsListComponent::PcAxis));
         EXPECT_EQ(shown[i].Motor, code(TPartsListComponent::PcMotor));
         EXPECT_EQ(shown[i].Number, Texts(RcolSequence)[rows[i] - 1]);
+        EXPECT_EQ(shown[i].Gear, Texts(RcolGear)[rows[i] - 1]);
         EXPECT_EQ(shown[i].Time + " s", Texts(RcolTravelTime)[rows[i] - 1]);
         EXPECT_NEAR(shown[i].Load * 100, Values(RcolLoadMotor)[rows[i] - 1], 1e-9);
     }

@@ -72,7 +72,7 @@ protected:
     // The result list on the simulated system, with its number 7.
     static void FillResultList() {
         gDatabase->GetResultQuery()->Query("SELECT *, 7 AS Sequ_No FROM " + gDatabase->GetZd_Result()->GetTableName());
-        gDatabase->GetSqlWorkerQuery()->Execute("CREATE VIEW " + gDatabase->GetResultFilterViewName() +
+        gDatabase->GetSqlWorkerQuery()->Execute("CREATE VIEW " + gDatabase->GetResultTempTableName() +
                                                 " AS SELECT * FROM " + gDatabase->GetZd_Result()->GetTableName());
     }
 
