@@ -3,6 +3,7 @@
 #include <QByteArray>
 #include <QStringList>
 #include <QVariant>
+#include <functional>
 #include <memory>
 
 class IADSDatabase;
@@ -24,6 +25,8 @@ private:
     QString fDefault;
     bool fExists = false;
 };
+
+using TReadField = std::function<IField_Intf(const QString& aColumn)>;  // of one row, wherever it comes from
 
 class IDataset_Intf {  // tables and queries
 public:

@@ -65,6 +65,16 @@ void TDatabaseFunctions::UpdateIsWithLeadScrew(bool aIsGantry, bool aIsGuideAllo
     gProgramStatus.IsWithLeadScrew = query->Field_Get(QStringLiteral("Axes"), QStringLiteral("0")).GetAsInteger();
 }
 
+IField_Intf TDatabaseFunctions::ReadSystem(const QString& aColumn) {
+    const std::pair<QStringView, IDataset_Intf*> tables[] = {{u"_MECHDATA", gDatabase->GetZD_MechData()},
+                                                             {u"_MOTDAT", gDatabase->GetMotDat()},
+                                                             {u"_GTRDAT", gDatabase->GetGtrDat()},
+                                                             {u"_CONTROL", gDatabase->GetControl()}};
+    for (const auto& [name, table] : tables)
+        if (aColumn.endsWith(name)) return table->Field_Get(aColumn);
+    return gDatabase->GetZd_Result()->Field_Get(aColumn);
+}
+
 bool TDatabaseFunctions::LocateSystem(IDataset_Intf& aResults, int aSystemId) {
     const QString field = QStringLiteral("SystemId");
     return aResults.Field_Get(field).GetAsInteger() == aSystemId ||

@@ -13,8 +13,10 @@ public:
     static QString MotorDiagramFilterStr(const QString& aSystemId);
     static bool CreateAndIsEmptyTempTable(ITable_Intf* aTable);  // creates it when missing; true: it holds no row
     static void UpdateIsWithLeadScrew(bool aIsGantry, bool aIsGuideAllowed);  // into gProgramStatus
-    static bool LocateSystem(IDataset_Intf& aResults, int aSystemId);         // searches only when it stands elsewhere
-    static void SetImageTableMasterSources();                                 // pictures follow the result query
+    // A column of Zd_Result or of the component table that the end of its name tells, from the current row.
+    static IField_Intf ReadSystem(const QString& aColumn);
+    static bool LocateSystem(IDataset_Intf& aResults, int aSystemId);  // searches only when it stands elsewhere
+    static void SetImageTableMasterSources();                          // pictures follow the result query
     static void StoredProcMaxAcc();  // logs when MaxAcceleration can't run on this product data
     // rad/s², the largest of all rotary combinations; kg·m², N·m, N·m; -9999 without a combination
     static double MaxAcceleration(double aInertia, double aTorqueMax, double aTorqueByExcentricity);

@@ -16,13 +16,10 @@
 #include "model/TResultStatus.h"
 #include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
+#include "results/TResultEvaluation.h"
 #include "selection/TResultFilter.h"
 
 using namespace Qt::Literals::StringLiterals;
-
-TRadEdo::TRadEdo() {
-    fTimer.callOnTimeout([this] { GoOn(&TRadEdo::Evaluate); });
-}
 
 TRadEdo::~TRadEdo() {
     if (!fImport) return;
@@ -50,28 +47,24 @@ void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
     gDatabase->GetConnection()->TakeDiskError();  // a former one
     fDone = std::move(aDone);
     fImport = std::make_shared<TResultImport>();
-    fImport->OnTerminate = [this] { GoOn(&TRadEdo::TakeOverResults); };
+    fImport->OnTerminate = [this] { Finish(); };
     fImport->Start();
 }
 
-void TRadEdo::GoOn(bool (TRadEdo::*aPart)()) {
+void TRadEdo::Finish() {
     Failure = fImport->Failure();
     try {
-        const bool isMore = Failure.isEmpty() && !gGlobalParam->SimulationCancel && (this->*aPart)();
+        if (Failure.isEmpty() && !gGlobalParam->SimulationCancel) TakeOverResults();
         if (Failure.isEmpty()) Failure = gDatabase->GetConnection()->TakeDiskError();
-        if (isMore && Failure.isEmpty()) return fTimer.start(0);
     } catch (const TAKyrelException& e) { Failure = e.Message(); }
-    fTimer.stop();
     if (gGlobalParam->SimulationCancel || !Failure.isEmpty()) try {
             EmptyResults();
         } catch (const TAKyrelException& e) { gLogging->Error(e); }  // a full disk; the next run empties them first
     gGlobalParam->ProgressCountSimulation = 4;
-    if (!gGlobalParam->SimulationCancel && Failure.isEmpty()) TellUser();
-    fImport.reset();
     if (const auto done = std::exchange(fDone, nullptr)) done();  // may end this object
 }
 
-bool TRadEdo::TakeOverResults() {
+void TRadEdo::TakeOverResults() {
     FindLimits();
     gControllerPositionListManager->ListControllerPosResult = std::move(fImport->Steps);
     IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
@@ -79,7 +72,7 @@ bool TRadEdo::TakeOverResults() {
     for (const int system : fImport->TooFarAway) partslistMgr.DistanceToCenterOfMassList() += QString::number(system);
     for (const int system : fImport->WithoutOrderCode)
         partslistMgr.UndefinedOrdercodeList() += QString::number(system) + u"=2"_s;  // the motor's
-    return fEvaluation.Start();
+    TResultEvaluation::EvaluateImportedResults();
 }
 
 void TRadEdo::FindLimits() {

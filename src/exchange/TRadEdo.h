@@ -1,10 +1,8 @@
 #pragma once
 
-#include <QTimer>
+#include <QString>
 #include <functional>
 #include <memory>
-
-#include "results/TResultEvaluation.h"
 
 class TResultImport;
 
@@ -12,25 +10,22 @@ class TResultImport;
 // gControllerPositionListManager. GUI thread.
 class TRadEdo {
 public:
-    TRadEdo();
     ~TRadEdo();  // ends the import; aDone isn't called then
     // Answers at once and calls aDone when the import has ended. After a cancel there are no results.
-    // Documents that can't be used are named in one warning; the other systems are imported.
+    // Systems whose documents can't be used are left out.
     void LoadRadEdo(std::function<void()> aDone);
     QString Failure;  // that has ended the import: there are no results then either
+    void TellUser()
+        const;  // afterwards, when its window has gone: which documents that were, and what overloads a drive
 
     // Inputs and results of the run as files in the user's folder. The import writes both.
     static void CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo);
 
 private:
-    void GoOn(bool (TRadEdo::*aPart)());  // calls it, and the evaluation later on as long as there is more to do
-    bool TakeOverResults();
-    bool Evaluate() { return fEvaluation.Continue(); }
+    void Finish();
+    void TakeOverResults();
     void FindLimits();  // systems that exceed the user's time or the life of their screw
-    void TellUser() const;
 
     std::shared_ptr<TResultImport> fImport;
-    TResultEvaluation fEvaluation;
-    QTimer fTimer;  // for the evaluation
     std::function<void()> fDone;
 };

@@ -69,6 +69,11 @@ constexpr struct {
     {"MZ_MAX_MECHDATA"},
     {"ZVBK_ZF_MECHDATA"},
     {"DELTA_C_MAX_MECHDATA"},
+    {"REIB_Z4_MECHDATA"},
+    {"_F_R0_SUM_MECHDATA"},
+    {"_MASSE_STAN_SUM_MECHDATA"},
+    {"_MASSE_KOLB_SUM_MECHDATA"},
+    {"HM_BREMSE_MOTDAT"},
 };
 
 QString ProductSql(const QString& aAllocationTable) {
@@ -88,14 +93,15 @@ QString ProductSql(const QString& aAllocationTable) {
 
 struct TProductData {  // of a system's components, in the order of ProductColumns; -9999 for what is missing
     QVariantList Values;
-    IField_Intf operator[](const char* aColumn) const {
+    static int Position(QLatin1StringView aColumn) {  // -1: not among them
         static const auto positions = [] {
             QHash<QLatin1StringView, int> all;
             for (const auto& column : ProductColumns) all.insert(QLatin1StringView(column.Source), int(all.size()));
             return all;
         }();
-        return {Values[positions[QLatin1StringView(aColumn)]], {}};
+        return positions.value(aColumn, -1);
     }
+    IField_Intf operator[](const char* aColumn) const { return {Values[Position(QLatin1StringView(aColumn))], {}}; }
     double Number(const char* aColumn) const { return (*this)[aColumn].GetAsFloat(); }
     int Int(const char* aColumn) const { return (*this)[aColumn].GetAsInteger(); }
     QString Text(const char* aColumn) const { return (*this)[aColumn].GetAsString(); }
@@ -111,6 +117,7 @@ TResultImport::TResultImport()
       fMass{Millimetres(gMotionTask_Input->MassDistanceYAxis), Millimetres(gMotionTask_Input->MassDistanceZAxis)},
       fForce{Millimetres(gMotionTask_Input->ExternalForceDistanceYAxis),
              Millimetres(gMotionTask_Input->ExternalForceDistanceZAxis)},
+      fHintTask(THintTask::Now()),
       fProductFile(gDatabase->GetConnection()->GetConnectPath()),
       fExchangeTable(gDatabase->GetZd_SimuExchange()->GetTableName()),
       fResultTable(gDatabase->GetZd_Result()->GetTableName()),
@@ -276,8 +283,13 @@ void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, c
     set("Voltage_"_L1, aSystem.Voltage);
     set("CTL_Mode_"_L1, aSystem.ControlMode);
     set("Selected"_L1, 1);
-    for (const char* column : {"IMGID_MOTOR_", "IMGID_AXIS_", "IMGID_CONTROL_", "ImageId_"})
-        set(QLatin1StringView(column), -1);
+    for (const char* column : {"IMGID_MOTOR_", "IMGID_AXIS_", "IMGID_CONTROL_"}) set(QLatin1StringView(column), -1);
+    const auto read = [&](const QString& aColumn) -> IField_Intf {
+        const QByteArray name = aColumn.toLatin1();
+        if (const int at = TProductData::Position(QLatin1StringView(name)); at >= 0) return {aProducts.Values[at], {}};
+        return {aColumn == u"DRIVESTROKE_" ? aSystem.Stroke : aSystem.CycleValue(QLatin1StringView(name)), {}};
+    };
+    set("ImageId_"_L1, SystemHints(fHintTask, read));
     set("GLIDING_"_L1, 0);
     int index = 0;
     for (const auto& column : ProductColumns) {

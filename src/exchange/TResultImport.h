@@ -4,6 +4,7 @@
 
 #include "core/GlobalTypes.h"
 #include "core/TBaseThread.h"
+#include "exchange/SystemHints.h"
 #include "exchange/TSimulatedSystem.h"
 
 class TSqlite;
@@ -58,6 +59,7 @@ private:
         double Y, Z;
     };
     const TPoint fMass, fForce;  // mm, seen from the guide
+    const THintTask fHintTask;
     const QString fProductFile, fExchangeTable, fResultTable, fUserFolder;
     const QString fProductSql;  // reads the data of one system's components
     QString fInsert;            // the statement for a row; made for the first one

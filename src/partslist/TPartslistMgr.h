@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/TAGenericObserver.h"
+#include "database/TDatabaseFunctions.h"
 #include "interfaces/IPartslistMgr.h"
 #include "partslist/TAccessoriesManager.h"
 #include "partslist/TOrderCodeReader.h"
@@ -14,7 +15,8 @@ public:
     // ---- the whole list: TPartslistMgr_Build.cpp
     void CreatePartsList();  // into the empty list
     void UpdateExternalGuide();
-    bool IsAnActuatorPA() override;
+    bool IsAnActuatorPA() override { return IsAnActuatorPA(TDatabaseFunctions::ReadSystem); }
+    static bool IsAnActuatorPA(const TReadField& aSystem);  // any thread
 
     // ---- its items
     void DeletePartslistItem(const std::shared_ptr<IPartsListItem>& aItem);  // or the one that it is a copy of
@@ -56,7 +58,8 @@ public:
     static bool GetJqxStatus_FilterInputAllocElk();  // whether the selection admits the system
 
     // ---- braking resistor: TPartslistMgr_BrakingResistor.cpp
-    bool IsBrakingResistorRequired() override;
+    bool IsBrakingResistorRequired() override { return IsBrakingResistorRequired(TDatabaseFunctions::ReadSystem); }
+    static bool IsBrakingResistorRequired(const TReadField& aSystem);  // any thread
     bool HasCounterCurrentBrake() override;
 
     TAccessoriesManager AccessoriesManager;

@@ -43,14 +43,15 @@ int ResistorOfController(double aResistance, double aPower) {
 
 }  // namespace
 
-bool TPartslistMgr::IsBrakingResistorRequired() {
-    switch (MotorType()) {
+bool TPartslistMgr::IsBrakingResistorRequired(const TReadField& aSystem) {
+    const auto read = [&](const QString& aColumn) { return aSystem(aColumn).GetAsFloat(); };
+    switch (aSystem(u"MOT_TYP_MOTDAT"_s).GetAsInteger()) {
         case ServoEC:
-            return Result(u"BrakingEnergyMax"_s) > 0.7;
+            return read(u"BrakingEnergyMax"_s) > 0.7;
         case ServoAC:
-            return Result(u"Chopper"_s) > 0 &&
-                   (IsFloatLess(Result(u"Chopper"_s), Control(u"R_CHOPPER_CONTROL"_s)) ||
-                    IsFloatGreater(Result(u"PowerChopper"_s), Control(u"P_NENN_CHOPPER_CONTROL"_s)));
+            return read(u"Chopper"_s) > 0 &&
+                   (IsFloatLess(read(u"Chopper"_s), read(u"R_CHOPPER_CONTROL"_s)) ||
+                    IsFloatGreater(read(u"PowerChopper"_s), read(u"P_NENN_CHOPPER_CONTROL"_s)));
         default:
             return false;
     }

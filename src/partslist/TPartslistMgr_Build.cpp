@@ -253,12 +253,12 @@ bool TPartslistMgr::WriteController(IPartsListItem& aItem) {
 
 // ---- axes outside the catalogue, external guides
 
-bool TPartslistMgr::IsAnActuatorPA() {
-    IZD_Result& system = *gDatabase->GetZd_Result();
-    const int size = ResultNumber(u"ZYL_DURCH_MECHDATA"_s);
-    const qint64 stroke = RoundHalfAwayFromZero(Result(u"DRIVESTROKE_"_s).GetAsFloat() * 1000);
-    return system.ZylNameAsString() == u"VQTB" && TDrv_Typ(system.DrvTypeAsString()).IsSpindleBall() &&
-           (size == 25 || size == 32) && (stroke == 150 || stroke == 200);
+bool TPartslistMgr::IsAnActuatorPA(const TReadField& aSystem) {
+    if (aSystem(u"ZYL_NAME_MECHDATA"_s).GetAsString() != u"VQTB") return false;
+    const int size = aSystem(u"ZYL_DURCH_MECHDATA"_s).GetAsInteger();
+    const qint64 stroke = RoundHalfAwayFromZero(aSystem(u"DRIVESTROKE_"_s).GetAsFloat() * 1000);
+    return TDrv_Typ(aSystem(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsSpindleBall() && (size == 25 || size == 32) &&
+           (stroke == 150 || stroke == 200);
 }
 
 void TPartslistMgr::UpdateExternalGuide() {

@@ -232,7 +232,7 @@ TSupplyVoltage GetSupplyVoltageText() {
 
 // --- gear unit, proposal
 
-QString GearRatioText(const std::function<IField_Intf(const QString&)>& aRead) {
+QString GearRatioText(const TReadField& aRead) {
     if (aRead(u"MRO_GTRDAT"_s).GetAsFloat() == 0) return u"---"_s;
     return GearRatioToStr(aRead(u"GTR_NR_ALLOCELK"_s).GetAsInteger() != 0, aRead(u"TOTALGEARRATIO"_s).GetAsFloat());
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <QString>
 
 #include "core/GlobalTypes.h"
 #include "database/IDataset_Intf.h"
@@ -46,7 +46,7 @@ TSupplyVoltage GetSupplyVoltageText();
 inline QString GetLogicVoltageText() { return QStringLiteral("24"); }
 
 // "3.5:1" for a row of the result list, whose fields aRead gives; "---" without gear unit.
-QString GearRatioText(const std::function<IField_Intf(const QString& aField)>& aRead);
+QString GearRatioText(const TReadField& aRead);
 QString GetGearTextForDocu(TDocuType aDocuType);
 struct TProposalTexts {
     QString Axis, MountingKit, Motor, Gear, Controller, PowerSection, AxisCaption;

@@ -1,7 +1,5 @@
 #include "results/TResultEvaluation.h"
 
-#include <QElapsedTimer>
-
 #include "database/IADSDatabase.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
@@ -15,20 +13,15 @@
 #include "model/TResultStatus.h"
 #include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
-#include "selection/TLinearStaticCalculation.h"
-#include "selection/TRotaryStaticCalculation.h"
 
 using namespace Qt::Literals::StringLiterals;
 
 static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 
-bool TResultEvaluation::Start() {
+void TResultEvaluation::EvaluateImportedResults() {
     IZD_Result& results = *gDatabase->GetZd_Result();
     TResultStatus& status = *gResultStatus_Input;
-    const auto hasNothingLeft = [&](TResultHintKind aReason) {
-        gGlobalParam->fNoResultType = quint8(aReason);
-        return false;
-    };
+    const auto hasNothingLeft = [](TResultHintKind aReason) { gGlobalParam->fNoResultType = quint8(aReason); };
 
     status.ZdResultCount = results.RecordCount();
     if (status.ZdResultCount == 0) {
@@ -36,7 +29,6 @@ bool TResultEvaluation::Start() {
         return hasNothingLeft(isTooFarAway ? RhCentreOfMass : RhNoResult);
     }
     gFilterManager->Results().FILTERTIMEANDSTROKES();
-    results.First();
     const int rows = results.RecordCount();
     const int tooSlow = int(status.TimeDeleteList.size()), tooShortLived = int(status.ServiceDisplaceDelList.size());
     if (rows - tooSlow - tooShortLived < 1) {
@@ -47,63 +39,6 @@ bool TResultEvaluation::Start() {
     if (TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
         TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot))
         gResultFilterInputManager.reset();
-    fRows = 0;
-    return true;
-}
-
-// Hints of a row as bits: 1, 2, 4 its axis slides at standstill, 8 centre of mass, 16 braking resistor, 64 slow motor,
-// 128 stroke outside the catalogue.
-static int HintsOfCurrentRow(IPartslistMgr& aPartslistMgr) {
-    enum {
-        Slides = 1,
-        SlidesWithBrake = 2,
-        HeldByBrake = 4,
-        CentreOfMass = 8,
-        BrakingResistor = 16,
-        SlowMotor = 64,
-        Stroke = 128
-    };
-    const TMotionTask& task = *gMotionTask_Input;
-    IZD_Result& result = *gDatabase->GetZd_Result();
-    IMotDat& motor = *gDatabase->GetMotDat();
-    int hints = 0;
-    if (IsRotary()) {
-        const double torque = task.ExternalTorqueMaxAbs.Value +
-                              TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax);
-        if (torque > motor.Field_Get(u"HM_BREMSE_MOTDAT"_s).GetAsFloat()) hints = SlidesWithBrake;
-    } else if (!motor.Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString().isEmpty()) {
-        double gliding = 0, force = 0;
-        TLinearStaticCalculation::UpdateGlidingOfAxis(gliding, force);
-        const bool hasBrake = motor.Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
-        hints = gliding > 0 ? (hasBrake ? SlidesWithBrake : Slides) : hasBrake ? HeldByBrake : 0;
-        const bool hasDistance =
-            std::max({task.MassDistanceYAxis.Value, task.MassDistanceZAxis.Value, task.ExternalForceDistanceYAxis.Value,
-                      task.ExternalForceDistanceZAxis.Value}) > 0;
-        if (hasDistance && gDatabase->GetZD_MechData()->NameAsString() == u"KJTA") hints += CentreOfMass;
-    }
-    const int motorType = result.Field_Get(u"MOT_TYP_MOTDAT"_s).GetAsInteger();
-    if ((motorType == 2 || motorType == 5) && !IsRunUp() && aPartslistMgr.IsBrakingResistorRequired())
-        hints += BrakingResistor;
-    if (result.Field_Get(u"FlagMinimumConstantSpeed"_s).GetAsInteger() == 1) hints += SlowMotor;
-    if (aPartslistMgr.IsAnActuatorPA()) hints += Stroke;
-    return hints;
-}
-
-bool TResultEvaluation::Continue() {
-    IZD_Result& results = *gDatabase->GetZd_Result();
-    IPartslistMgr& partslistMgr = gCommonInputManager->MaterialsList();
-    if (fRows == 0) {
-        gDatabase->MasterSourceIsResult();
-        results.First();
-    }
-    results.MoveBy(fRows + 1 - results.RecNo());  // others may have moved it
-    QElapsedTimer time;
-    time.start();
-    gDatabase->GetConnection()->BeginUpdate();
-    for (; !results.GetEof() && time.elapsed() < 5; results.Next(), ++fRows)
-        if (const int hints = HintsOfCurrentRow(partslistMgr)) results.Field_Set(u"ImageId_"_s, hints);
-    gDatabase->GetConnection()->EndUpdate();
-    return !results.GetEof();
 }
 
 // --- which technologies occur

@@ -5,6 +5,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "motion/TMpManager.h"
+#include "selection/AxisAtRest.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -144,27 +145,15 @@ double TLinearStaticCalculation::UpdateMaxAllowedMassAxial() {
     return horizontal - std::abs(std::sin(gMotionTask_Input->AssemblyPosAxial.Value)) * (horizontal - vertical);
 }
 
-double TLinearStaticCalculation::CalcMovedProductMass() {
-    return MechData(u"_MASSE_STAN_SUM"_s) * gMotionTask_Input->UsableLength.Value + MechData(u"_MASSE_KOLB_SUM"_s);
-}
-
 double TLinearStaticCalculation::CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce) {
-    const double radius = MechData(u"_RADIUS_MOM"_s) / 1000;
-    if (radius <= 0) return 0;
-    double brake = 0;
-    IMotDat& motor = *gDatabase->GetMotDat();
-    if (aWithBrake && motor.Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0)
-        brake = motor.Field_Get(u"HM_BREMSE_MOTDAT"_s).GetAsFloat() * gDatabase->GetGtrDat()->TransmissionAsFloat() /
-                radius;
-    return MechData(u"REIB_Z4"_s) * std::abs(aForce) + brake + MechData(u"_F_R0_SUM"_s) / (aHalfBreakaway ? 2 : 1);
+    return TAxisAtRest::Hold(TDatabaseFunctions::ReadSystem, aForce, aWithBrake, aHalfBreakaway);
 }
 
 void TLinearStaticCalculation::UpdateGlidingOfAxis(double& aGliding, double& aTotalGlidingForce) {
     aGliding = aTotalGlidingForce = 0;
     const int motorType = gDatabase->GetMotDat()->MotTypAsInteger();
     if (motorType != 1 && motorType != 2 && motorType != 5) return;
-    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);
-    aTotalGlidingForce =
-        load.Sign * load.Value - CalcMovedProductMass() * Gravity * std::sin(gMotionTask_Input->AssemblyPosAxial.Value);
-    aGliding = std::abs(aTotalGlidingForce) - std::abs(CalcFrictionForceValue(true, true, aTotalGlidingForce));
+    const TAxisAtRest axis = TAxisAtRest::Now();
+    aTotalGlidingForce = axis.Load(TDatabaseFunctions::ReadSystem);
+    aGliding = axis.Gliding(TDatabaseFunctions::ReadSystem);
 }

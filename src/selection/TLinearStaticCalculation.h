@@ -25,7 +25,6 @@ public:
 
     // --- numbers, from the current rows of the component tables
 
-    static double CalcMovedProductMass();                                                       // kg
     static double CalcFrictionForceValue(bool aWithBrake, bool aHalfBreakaway, double aForce);  // N
     static void UpdateGlidingOfAxis(double& aGliding, double& aTotalGlidingForce);  // N; above 0 the axis slides
     static double UpdateMaxAllowedMassAxial();                                      // kg

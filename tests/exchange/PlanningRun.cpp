@@ -2,6 +2,7 @@
 #include "TExchangeWorld.h"
 #include "core/Exceptions.h"
 #include "database/TDatabaseFunctions.h"
+#include "exchange/SystemHints.h"
 #include "exchange/TXpdParser.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TProjectFile.h"
@@ -97,6 +98,7 @@ TEST_F(PlanningRun, FillsTheResultListWithWhatFits) {
             {column("LoadFactorMotorMaxAbsCycle"), motor.LoadFactor_MaxAbs_StepOrCycle(cycle, -1)},
             {column("LoadFactorCtrlMaxAbsCycle"), motor.LoadFacCtrl_MaxAbs_StepOrCycle(cycle, -1)},
             {column("F_SCHUB_ALLOCELK"), TDatabaseFunctions::FSchubCalc(gDatabase->GetZD_MechData())},
+            {column("ImageId_"), double(SystemHints(THintTask::Now(), TDatabaseFunctions::ReadSystem))},
             {column("TravelTime"), gControllerPositionListManager->UpdateMotionTimes().TravelTime},
         };
         for (const auto& [stored, calculated] : values)

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "exchange/SystemHints.h"
+
 TEST(SystemRank, JoinsTheProductStatesOfAxisAndDrive) {
     const struct {
         int Mechanical, Drive, Preference;
@@ -27,4 +29,44 @@ TEST(SystemRank, PrefersSimpleSystems) {
     };
     for (const auto& [system, rank] : systems) EXPECT_EQ(SystemRank(system), rank) << &system - &systems[0].first;
     EXPECT_EQ(BuildLfdCode({}, {}, "123"), "0000000000000000000000123");
+}
+
+// An axis of 2 kg at 10 kg load; half its breakaway friction of 40 N and 1 % of the load hold it, and the brake.
+TEST(SystemHints, NameWhatIsSpecialAboutASystem) {
+    const QHash<QString, QString> axis{{"ZYL_NAME_MECHDATA", "KJT"},      {"DRV_TYP_MECHDATA", "1211"},
+                                       {"_MASSE_KOLB_SUM_MECHDATA", "2"}, {"_F_R0_SUM_MECHDATA", "40"},
+                                       {"_RADIUS_MOM_MECHDATA", "10"},    {"REIB_Z4_MECHDATA", "0.01"},
+                                       {"MOT_TYP_MOTDAT", "2"},           {"HM_BREMSE_MOTDAT", "2"},
+                                       {"R_CHOPPER_CONTROL", "100"},      {"P_NENN_CHOPPER_CONTROL", "50"}};
+    const QHash<QString, QString> brake{{"MASSE_BREM_MOTDAT", "0.2"}}, needsResistor{{"Chopper", "90"}},
+        strokeOfLists{{"ZYL_NAME_MECHDATA", "VQTB"}, {"ZYL_DURCH_MECHDATA", "25"}, {"DRIVESTROKE_", "0.15"}};
+    const double vertical = std::acos(0.0);
+    const THintTask lying{.Axis = {0, 0.5, 0}}, standing{.HasDistance = true, .Axis = {-98.1, 0.5, vertical}},
+        heavy{.Axis = {-400, 0.5, vertical}}, turning{.IsRotary = true, .Torque = 2.1},
+        runUp{.IsRotary = true, .IsRunUp = true, .Torque = 1.9};
+    const struct {
+        const THintTask& Task;
+        QHash<QString, QString> Other;
+        int Hints;
+    } cases[] = {
+        {lying, {}, -1},
+        {lying, brake, 4},
+        {standing, {}, 1},
+        {standing, brake, 4},
+        {heavy, brake, 2},
+        {standing, {{"ZYL_NAME_MECHDATA", "KJTA"}}, 1 + 8},
+        {lying, needsResistor, 16},
+        {lying, {{"MOT_TYP_MOTDAT", "5"}, {"BrakingEnergyMax", "0.8"}}, 16},
+        {lying, {{"FlagMinimumConstantSpeed", "1"}}, 64},
+        {lying, strokeOfLists, 128},
+        {turning, {}, 2},
+        {turning, needsResistor, 2 + 16},
+        {runUp, needsResistor, -1},
+    };
+    for (const auto& c : cases) {
+        const auto read = [&](const QString& aColumn) -> IField_Intf {
+            return {c.Other.value(aColumn, axis.value(aColumn, "0")), {}};
+        };
+        EXPECT_EQ(SystemHints(c.Task, read), c.Hints) << &c - cases;
+    }
 }

@@ -76,6 +76,7 @@ protected:
         auto results = std::make_unique<TRadEdo>();
         Wait([&](auto aDone) {
             results->LoadRadEdo([&results, aDone] {
+                results->TellUser();
                 results.reset();
                 aDone();
             });

@@ -8,24 +8,7 @@
 
 namespace {
 
-class ResultEvaluation : public TResultsWorld {
-protected:
-    static int Hints(int aSystem) {
-        gDatabase->GetZd_Result()->Locate_DataSet("SystemId", QString::number(aSystem));
-        return gDatabase->GetZd_Result()->Field_Get("ImageId_").GetAsInteger();
-    }
-    // A motor of the catalogue, and the axis and mounting kit of a combination.
-    static QString Products(const QString& aMotor, const QString& aDrvTyp) {
-        const auto query = gDatabase->CreateQuery();
-        query->Query(
-            "SELECT NUMMER_MOTDAT, MOT_TYP_MOTDAT, ZYL_NR_MECHDATA, MOUNT_NR_MECHDATA FROM MOTDAT, ZD_MECHDATA "
-            "WHERE " +
-            aMotor + " AND DRV_TYP_MECHDATA = " + aDrvTyp);
-        const auto value = [&](const char* aField) { return query->Field_Get(aField).GetAsString(); };
-        return ", MOT_NR_ALLOCELK " + value("NUMMER_MOTDAT") + ", MOT_TYP_MOTDAT " + value("MOT_TYP_MOTDAT") +
-               ", ZYL_NR_ALLOCELK " + value("ZYL_NR_MECHDATA") + ", MOUNT_NR_ALLOCELK " + value("MOUNT_NR_MECHDATA");
-    }
-};
+using ResultEvaluation = TResultsWorld;
 
 }  // namespace
 
@@ -63,31 +46,16 @@ TEST_F(ResultEvaluation, TellsWhyNothingIsLeft) {
     }
 }
 
-TEST_F(ResultEvaluation, WritesHints) {
+TEST_F(ResultEvaluation, MakesTheResultFilterAnewWhenTheSelectionHasChanged) {
+    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
+    AddResult("SystemId 1");
     const auto manager = std::make_shared<IAFilterInputMgr>();
     gResultFilterInputManager = manager;
-    AddStep(0.4, 20);
-    const QString motor = "MOT_NAME_MOTDAT LIKE 'WNKB-AS%' AND MASSE_BREM_MOTDAT";
-    AddResult("SystemId 1, ImageId_ -1" + Products(motor + " = 0", "'1211'"));
-    AddResult("SystemId 2, ImageId_ -1, FlagMinimumConstantSpeed 1" + Products(motor + " > 0", "'1211'"));
-    AddResult("SystemId 3, ImageId_ -1" + Products(motor + " = 0", "'2111'"));
-    TResultEvaluation evaluation;
-    evaluation.EvaluateImportedResults();
-    EXPECT_EQ(Hints(1), -1);
-    EXPECT_EQ(Hints(2), 4 + 64);
+    TResultEvaluation::EvaluateImportedResults();
     EXPECT_TRUE(gResultFilterInputManager);
-    EXPECT_EQ(World.TakeErrors(), QStringList());
-
-    // Vertical, the load slides down unless a brake holds it.
-    gMotionTask_Input->AssemblyPosAxial.Value = 1.5707963;
-    gMotionTask_Input->MassDistanceYAxis.Value = 0.1;
-    PartslistMgr().IsResistorRequired = PartslistMgr().IsStrokeUnknown = true;
     gProductFilter_Input->MotorBrake = 2;
-    evaluation.EvaluateImportedResults();
-    EXPECT_EQ(Hints(1), 1 + 16 + 128);
-    EXPECT_EQ(Hints(2), 4 + 16 + 64 + 128);
-    EXPECT_EQ(Hints(3), 1 + 8 + 16 + 128);    // KJTA
-    EXPECT_FALSE(gResultFilterInputManager);  // what it was made from has changed
+    TResultEvaluation::EvaluateImportedResults();
+    EXPECT_FALSE(gResultFilterInputManager);
 }
 
 TEST_F(ResultEvaluation, FindsTheTechnologiesThatOccur) {

@@ -1,0 +1,46 @@
+#include "exchange/SystemHints.h"
+
+#include "model/TMotionTask.h"
+#include "partslist/TPartslistMgr.h"
+#include "selection/TRotaryStaticCalculation.h"
+
+using namespace Qt::Literals::StringLiterals;
+
+THintTask THintTask::Now() {
+    const TMotionTask& task = *gMotionTask_Input;
+    THintTask now{
+        .IsRotary = ::IsRotary(),
+        .IsRunUp = TRotaryStaticCalculation::IsRunUp(),
+        .HasDistance = std::max({task.MassDistanceYAxis.Value, task.MassDistanceZAxis.Value,
+                                 task.ExternalForceDistanceYAxis.Value, task.ExternalForceDistanceZAxis.Value}) > 0};
+    if (now.IsRotary)
+        now.Torque = task.ExternalTorqueMaxAbs.Value +
+                     TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax);
+    else
+        now.Axis = TAxisAtRest::Now();
+    return now;
+}
+
+int SystemHints(const THintTask& aTask, const TReadField& aSystem) {
+    enum {
+        Slides = 1,
+        SlidesWithBrake = 2,
+        HeldByBrake = 4,
+        CentreOfMass = 8,
+        BrakingResistor = 16,
+        SlowMotor = 64,
+        Stroke = 128
+    };
+    int hints = 0;
+    if (aTask.IsRotary) {
+        if (aTask.Torque > aSystem(u"HM_BREMSE_MOTDAT"_s).GetAsFloat()) hints = SlidesWithBrake;
+    } else {
+        const bool hasBrake = aSystem(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
+        hints = aTask.Axis.Gliding(aSystem) > 0 ? (hasBrake ? SlidesWithBrake : Slides) : hasBrake ? HeldByBrake : 0;
+        if (aTask.HasDistance && aSystem(u"ZYL_NAME_MECHDATA"_s).GetAsString() == u"KJTA") hints += CentreOfMass;
+    }
+    if (!aTask.IsRunUp && TPartslistMgr::IsBrakingResistorRequired(aSystem)) hints += BrakingResistor;
+    if (aSystem(u"FlagMinimumConstantSpeed"_s).GetAsInteger() == 1) hints += SlowMotor;
+    if (TPartslistMgr::IsAnActuatorPA(aSystem)) hints += Stroke;
+    return hints ? hints : -1;
+}
