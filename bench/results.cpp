@@ -13,6 +13,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TUserSettings.h"
 #include "results/ResultTables.h"
+#include "selection/TResultFilter.h"
 #include "views/MainPages.h"
 #include "views/ResultFrames.h"
 
@@ -30,7 +31,7 @@ public:
         GoTo(PgResults);
         EXPECT_TRUE(WaitFor([] { return ActivePageId() == PgResults && IsResultAvailable(); }));
         gProductFilter_Res->IsOptSizesAxis = false;
-        gProductFilter_Res->AxisSize = gFilterManager->GetAllResultAxisSizes();
+        gProductFilter_Res->AxisSize = gFilterManager->Results().AllResultAxisSizes;
         for (const int systems : {6000, 28546}) {
             Multiply(systems);
             Open();

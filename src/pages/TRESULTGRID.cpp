@@ -62,6 +62,13 @@ QList<TColumn> Columns() {
     return columns;
 }
 
+QSet<QString> MarkedSystems() {
+    const auto marked = gDatabase->CreateQuery();
+    marked->Query(u"SELECT SystemId FROM %1 WHERE Selected = ?"_s.arg(gDatabase->GetResultTempTableName()), {cMarked});
+    const QStringList systems = marked->Field_GetAll(u"SystemId"_s);
+    return {systems.begin(), systems.end()};
+}
+
 Qt::Alignment AlignmentOf(TResultColumnType aType) {
     switch (aType) {
         case RcolAxis:
@@ -100,6 +107,7 @@ void TRESULTGRID::ReadData() {
     fGrid->ZoomAllowed = gUserSettingsMgr->IsResultZoomOn();
     gBroker->SetMessage(msgSortResults, 0, sorted);
     ReadResultSystemNumbers();
+    fMarked = MarkedSystems();
 
     constexpr int warningSign = 300;
     fGrid->ClearGrid();
@@ -135,7 +143,7 @@ TCellSettings TRESULTGRID::CellOf(int aCol, int aRow) const {
     switch (column.Type) {
         case RcolChecked:
             cell.CheckboxExists = true;
-            cell.CheckboxChecked = field.GetAsInteger() == cMarked;
+            cell.CheckboxChecked = fMarked.contains(cell.SystemID);
             break;
         case RcolWarning:
             if (field.GetAsInteger() > 0) cell.BmpListIndex = fWarning;

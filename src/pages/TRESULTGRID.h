@@ -29,6 +29,7 @@ private:
 
     const QPointer<TVantoGrid> fGrid;
     QList<TColumn> fColumns;
-    int fWarning = -1;  // its picture in the grid
+    QSet<QString> fMarked;  // systems, when the rows were read
+    int fWarning = -1;      // its picture in the grid
 };
 inline std::unique_ptr<TRESULTGRID> gResultGrid;  // does nothing once its page has gone

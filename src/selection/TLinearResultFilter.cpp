@@ -63,37 +63,35 @@ void TLinearResultFilter::UpdateTimeDeleteList() {
 }
 
 static QString AxisTechnologyColumn() {
-    QString sql = u" CASE "_s;
+    QString sql = u" CASE SUBSTRING(DRV_Typ_MECHDATA, 2, 1)"_s;
     for (const auto& [digit, text] : {std::pair{1, "~Toothbelt"},
                                       {2, "~SpindleBall"},
                                       {3, "~SpindleLead"},
                                       {4, "~SpindleBall, ~SpindleSupport"},
                                       {5, "~DirectDrive"},
                                       {6, "~SpindleBall"}})
-        sql += u" WHEN SUBSTRING(DRV_Typ_MECHDATA, 2, 1) ='%1' THEN '%2'"_s.arg(digit).arg(QLatin1StringView(text));
+        sql += u" WHEN '%1' THEN '%2'"_s.arg(digit).arg(QLatin1StringView(text));
     return sql + u" END AS AxisTechnology,"_s;
 }
 
 // The last two digits of the drive type, for codes that products have: guide and cover.
 static QString GuideDesignColumn() {
     const bool isExtended = gProductFilter_Res->IsProtectedGuide();
-    const auto when = [&](int aCode, int aVariant = 0, const QString& aFamily = {}) {
+    const auto text = [&](int aCode, int aVariant = 0) {
         const int guide = aCode / 10;
-        return u"  WHEN SUBSTRING(DRV_Typ_MECHDATA, 3, 2) ='%1'%2 THEN %3"_s.arg(
-            QString::number(aCode), aFamily,
-            TProductTranslations::CreateOrderCodeDesc(guide == 6 ? 1 : guide, aCode % 10, aVariant, isExtended));
+        return TProductTranslations::CreateOrderCodeDesc(guide == 6 ? 1 : guide, aCode % 10, aVariant, isExtended);
     };
     QString sql =
-        u" CASE   WHEN SUBSTRING(DRV_Typ_MECHDATA, 3, 1) ='0' THEN '~GuideoF'"
-        "  WHEN SUBSTRING(DRV_Typ_MECHDATA, 3, 1) ='5' THEN '~GuideBallCage_Abbr'"
-        "  WHEN SUBSTRING(DRV_Typ_MECHDATA, 3, 1) ='7' THEN '~BallBearing'"_s;
+        u" CASE SUBSTRING(DRV_Typ_MECHDATA, 3, 1) WHEN '0' THEN '~GuideoF' WHEN '5' THEN '~GuideBallCage_Abbr'"
+        " WHEN '7' THEN '~BallBearing' ELSE CASE SUBSTRING(DRV_Typ_MECHDATA, 3, 2)"_s;
     for (const int code :
          {11, 12, 13, 14, 15, 16, 17, 21, 22, 24, 26, 27, 31, 32, 33, 34, 36, 37, 41, 47, 61, 62, 63, 64, 66, 67})
-        sql += when(code);
+        sql += u" WHEN '%1' THEN %2"_s.arg(code).arg(text(code));
     // The heavy-duty guide of two series is a ball guide.
-    sql += when(43, 0, u" AND ZYL_NAME_MECHDATA NOT IN ('KJT', 'KZVA')"_s) +
-           when(43, 3, u" AND ZYL_NAME_MECHDATA IN ('KJT', 'KZVA')"_s);
-    return sql + u" END As GuideDesign, "_s;
+    return sql +
+           u" WHEN '43' THEN CASE WHEN ZYL_NAME_MECHDATA IN ('KJT', 'KZVA') THEN %1 ELSE %2 END"_s.arg(text(43, 3),
+                                                                                                       text(43)) +
+           u" END END As GuideDesign, "_s;
 }
 
 QString TLinearResultFilter::ListColumns() const {

@@ -143,6 +143,11 @@ static QString ResultColumns() {
            gDatabase->GetResultFilterTempViewName();
 }
 
+// The text of the result query: the rows with their places in the list.
+static QString WithPlaces(const QString& aRows) {
+    return u"SELECT ROWNUM() AS %1, rq.* FROM %2 rq"_s.arg(gDatabase->GetResultGridPosFieldName(), aRows);
+}
+
 void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
     const QString view = gDatabase->GetResultFilterViewName(), list = gDatabase->GetResultTempTableName();
     gDatabase->DropView(view);
@@ -152,8 +157,7 @@ void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
     query->Execute(u" SELECT ROWNUM() AS SEQU_NO, t.* INTO "_s + list +
                    u" FROM ( SELECT TOP 100 PERCENT rv.* FROM \""_s + view +
                    u"\" rv ORDER BY RANG, LFDCODE_, CTL_MODE_, Voltage_) t"_s);
-    gDatabase->GetResultQuery()->SetSql(u"SELECT ROWNUM() AS "_s + gDatabase->GetResultGridPosFieldName() +
-                                        u", rq.* FROM "_s + list + u" rq"_s);
+    gDatabase->GetResultQuery()->SetSql(WithPlaces(list));
     ReselectSystem(aIsFormResultFilter);
 }
 
@@ -214,15 +218,16 @@ static QString MotorSizeOrder() {
 }
 
 void TResultFilter::ResultSortSQL(const QString& aSortFieldName, bool aAscending) {
-    const bool isMotorSize = aSortFieldName == u"Mot_Size_";
-    QString sql = u"SELECT TOP 100 PERCENT rt.* "_s +
-                  (isMotorSize ? u", "_s + MotorSizeOrder() + u" AS MotSize_CONV"_s : QString()) + u" FROM "_s +
-                  gDatabase->GetResultTempTableName() + u" rt ORDER BY "_s +
-                  (isMotorSize ? u"MotSize_CONV"_s : aSortFieldName);
-    if (!aAscending) sql += u" DESC "_s;
-    if (aSortFieldName.compare(u"SEQU_NO", Qt::CaseInsensitive) != 0) sql += u", SEQU_NO"_s;
-    gDatabase->GetResultQuery()->Query(u"SELECT ROWNUM() AS "_s + gDatabase->GetResultGridPosFieldName() +
-                                       u", rq.* FROM ("_s + sql + u") rq"_s);
+    const QString list = gDatabase->GetResultTempTableName(), rank = u"SEQU_NO"_s;
+    const bool isRank = aSortFieldName.compare(rank, Qt::CaseInsensitive) == 0;
+    QString rows = list;
+    if (!isRank || !aAscending)
+        rows = u"(SELECT TOP 100 PERCENT rt.* FROM %1 rt ORDER BY %2%3%4)"_s.arg(
+            list, aSortFieldName == u"Mot_Size_" ? MotorSizeOrder() : aSortFieldName,
+            aAscending ? QString() : u" DESC"_s, isRank ? QString() : u", "_s + rank);
+    const QString sql = WithPlaces(rows);
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    if (!results.GetActive() || results.GetSql() != sql) results.Query(sql);  // else it has this order already
 }
 
 // ---- what the result holds: the choices of the filter
