@@ -20,7 +20,9 @@ using namespace Qt::Literals::StringLiterals;
 static QString ChosenFamilies(const QString& aCaption, const auto& aProducts, int aFamilies,
                               const QStringList& aAvailable) {
     QStringList names = NamesOf(aProducts, aFamilies);
-    names.removeIf([&](const QString& aName) { return !aAvailable.contains(QString(aName).remove(u"-E"_s)); });
+    names.removeIf([&](const QString& aName) {  // closed-loop steppers have a name of their own
+        return !aAvailable.contains(aName.endsWith(u"-E") ? aName.chopped(2) : aName);
+    });
     return u"\r\n* "_s + aCaption + u": "_s +
            (names.isEmpty() ? gTranslateEngine->TranslateNone() + u", ~Select ~ProductCategories"_s
                             : names.join(u", "_s));

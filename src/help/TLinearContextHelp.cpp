@@ -46,10 +46,11 @@ bool Is(const TFrameManager* aFrame) {
 const struct TComposer {
     bool (*IsFor)(const TFrameManager*);
     QString (*Compose)(THelpMsg);
-    THelpMsg Page = 0;  // explains the page itself
+    THelpMsg Page = 0;       // explains the page itself
+    bool KeepsPage = false;  // above the text of a control
 } cComposers[] = {{Is<TFrameLinearSystemParameter>, DisplayHelpFrameSystemParameter},
                   {Is<TFrameRotSystemParameter>, DisplayHelpFrameSystemParameter},
-                  {Is<TFilterSubFrame>, DisplayHelpFrameFilter},
+                  {Is<TFilterSubFrame>, DisplayHelpFrameFilter, 0, true},
                   {Is<TFrameMainLinearGuide>, DisplayHelpFrameGuide},
                   {Is<TFrameMainMotionProfile>, CreateHelpTextMotionProfile},
                   {Is<TResultFrame>, DisplayHelpFrameResult, 34},
@@ -123,10 +124,10 @@ void TLinearContextHelp::Show() {
     if (!panel || fControl == panel) return;  // who reads it keeps it
     const THelpMsg number = control ? control->GetHelpMessage() : 0;
     QString text = number ? composer->Compose(number) : QString();
-    if (text.isEmpty()) {
+    if (text.isEmpty() || composer->KeepsPage) {
         if (fPage != frame) fPageText = PageText(*frame, *composer);
         fPage = frame;
-        text = Paragraphs({fPageText, panel->key});
+        text = Paragraphs({fPageText, panel->key, text});
     }
     const QString selection = TAdapterFrame().IsSelectionFrame() ? SelectionText() : QString();
     panel->SetText(Paragraphs({selection, TranslateCapitalized(text)}));
