@@ -114,11 +114,15 @@ private:
         const auto px = [&](int a) { return aTabs.Px(a); };
         const bool selected = aTab.state & State_Selected, enabled = aTab.state & State_Enabled;
         const bool hover = enabled && aTab.state & State_MouseOver;
-        const QRect tab = aTab.rect.adjusted(0, selected ? 0 : px(3), 0, selected ? 2 : 0);  // open below
+        const auto* arrow = aTabs.findChild<QToolButton*>();
+        const int end = arrow->isVisible() ? arrow->x() - px(3) : aTabs.width();
+        const QRect seen = aTab.rect & QRect(0, 0, end, aTabs.height());
+        if (seen.isEmpty()) return;
+        const QRect tab = seen.adjusted(0, selected ? 0 : px(3), 0, selected ? 2 : 0);  // open below
         aPainter.fillRect(tab, selected ? aTab.palette.color(QPalette::Base) : hover ? cWhite : cNearWhite);
         DrawOutline(aPainter, tab, selected ? cSilver : cLightGrey);
         if (!selected) {
-            aPainter.setClipRect(aTab.rect);
+            aPainter.setClipRect(seen);
             DrawTabBase(aPainter, aTabs);
             aPainter.setClipping(false);
         } else if (aTab.documentMode) {
@@ -128,16 +132,13 @@ private:
         font.setBold(selected);
         aPainter.setFont(font);
         aPainter.setPen(!enabled ? cGreyText : hover && !selected ? cBlue : QColor(Qt::black));
-        const auto* arrow = aTabs.findChild<QToolButton*>();
-        const int end = arrow->isVisible() ? arrow->x() : aTabs.width();
-        const QRect seen = aTab.rect & QRect(0, 0, end, aTabs.height());
         const QRect room = seen.adjusted(px(4), selected ? px(3) - 1 : px(3), -px(4), 0);
         if (seen == aTab.rect)
             aPainter.drawText(room, Qt::AlignCenter, aTab.text);
         else
             aPainter.drawText(room, Qt::AlignLeft | Qt::AlignVCenter,
                               aPainter.fontMetrics().elidedText(aTab.text, Qt::ElideRight, room.width()));
-        DrawFocus(aPainter, aTabs, aTab.rect.adjusted(px(4), px(6), -px(4), -px(3)), selected && aTabs.hasFocus());
+        DrawFocus(aPainter, aTabs, seen.adjusted(px(4), px(6), -px(4), -px(3)), selected && aTabs.hasFocus());
     }
     static void DrawTabArrow(const QStyleOptionComplex& aOption, QPainter& aPainter, const TVantoTabSet2008& aTabs) {
         const auto* button = qstyleoption_cast<const QStyleOptionToolButton*>(&aOption);
