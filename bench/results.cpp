@@ -1,5 +1,6 @@
 // What the user waits for on the result page, with some 6,000 and 28,000 systems of the whole catalogue: the list opens,
-// scrolls and is sorted, rows are clicked. "held": the longest time for which the window could not answer.
+// scrolls and is sorted, rows are clicked. "held": the longest time for which the window could not answer, as processor
+// time: others may be busy too.
 #include <QElapsedTimer>
 #include <QFile>
 #include <QScrollBar>
@@ -50,10 +51,15 @@ private:
     template<class T>
     static void Measure(const char* aPart, T aWork) {
         const double memory = Memory();
+        const auto processorTime = [] {  // ms, of this thread
+            timespec time;
+            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+            return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+        };
         QElapsedTimer time;
-        qint64 last = 0, held = 0;  // µs
+        double last = processorTime(), held = 0;
         const auto tick = [&] {
-            const qint64 now = time.nsecsElapsed() / 1000;
+            const double now = processorTime();
             held = std::max(held, now - std::exchange(last, now));
         };
         QTimer ticks;
@@ -62,7 +68,7 @@ private:
         time.start();
         aWork();
         tick();
-        std::printf("%-28s %8.1f ms, held %6.1f ms, memory %+.1f MB\n", aPart, time.nsecsElapsed() / 1e6, held / 1e3,
+        std::printf("%-28s %8.1f ms, held %6.1f ms, memory %+.1f MB\n", aPart, time.nsecsElapsed() / 1e6, held,
                     Memory() - memory);
     }
     static void GoTo(int aPage) {

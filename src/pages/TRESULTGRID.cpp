@@ -64,7 +64,8 @@ QList<TColumn> Columns() {
 
 QSet<QString> MarkedSystems() {
     const auto marked = gDatabase->CreateQuery();
-    marked->Query(u"SELECT SystemId FROM %1 WHERE Selected = ?"_s.arg(gDatabase->GetResultTempTableName()), {cMarked});
+    marked->Query(
+        u"SELECT SystemId FROM %1 WHERE Selected = %2"_s.arg(gDatabase->GetResultTempTableName()).arg(cMarked));
     const QStringList systems = marked->Field_GetAll(u"SystemId"_s);
     return {systems.begin(), systems.end()};
 }
@@ -212,6 +213,8 @@ void TRESULTGRID::ExecuteCellSelect() {
     const int system = fGrid->GetSystemID(0, row).toInt();
     if (system == gResultStatus_Input->SelectedSystemId) return;
     gResultStatus_Input->SelectedSystemId = system;
+    IQuery_Intf& systems = *gDatabase->GetResultQuery();
+    systems.MoveBy(row - systems.RecNo());  // nobody needs to search the list for it
     gUserSelected_Input->ActivePagePartsList = 0;
     LocateSelectedSystemResult();
     gCommonInputManager->CreatePartsListHandling();

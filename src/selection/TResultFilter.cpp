@@ -157,6 +157,8 @@ void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
     query->Execute(u" SELECT ROWNUM() AS SEQU_NO, t.* INTO "_s + list +
                    u" FROM ( SELECT TOP 100 PERCENT rv.* FROM \""_s + view +
                    u"\" rv ORDER BY RANG, LFDCODE_, CTL_MODE_, Voltage_) t"_s);
+    // Those marked for the comparison are counted after every click.
+    query->Execute(u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list));
     gDatabase->GetResultQuery()->SetSql(WithPlaces(list));
     ReselectSystem(aIsFormResultFilter);
 }
