@@ -1,10 +1,8 @@
 // Load of the guide, inertia, and bending of beams.
 #include "core/Numbers.h"
 #include "database/TDatabaseFunctions.h"
-#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
-#include "motion/TMpManager.h"
 #include "selection/TLinearStaticCalculation.h"
 
 using namespace Qt::Literals::StringLiterals;
