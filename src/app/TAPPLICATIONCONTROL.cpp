@@ -18,7 +18,6 @@
 #include "exchange/TLoadProject.h"
 #include "help/THelpMessagesFactory.h"
 #include "help/TLinearContextHelp.h"
-#include "input/InputUnits.h"
 #include "input/TInputManagerFactory.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
@@ -135,7 +134,7 @@ bool TAPPLICATIONCONTROL::LoadKind(TApplicationType aKind) {
 }
 
 void TAPPLICATIONCONTROL::UpdateScaleUnits() {
-    UpdateScaleList();
+    gProjectDataManager->Project_Input.AdaptUnitOfMeasure(gUserSettingsMgr->UnitOfMeasure());
     if (gMpManager) gMpManager->MpCalcInputMgr.UpdateScaleList();
 }
 

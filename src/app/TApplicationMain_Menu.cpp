@@ -199,6 +199,7 @@ void TApplicationMain::TranslateMainCaptionsAndMenu() {
     TranslateToolkit();
     TranslateMainMenu();
     gProgramStatus.MainCaption = u"Velmora - %1 %2"_s.arg(TranslateCapitalized(u"~Version"_s), gVelmora->FileVersion());
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert})) gProgramStatus.MainCaption += u" (Expert)"_s;
     UpdateCaption();
 }
 

@@ -5,7 +5,6 @@
 #include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 #include "core/TProgramStatus.h"
-#include "input/InputUnits.h"
 #include "input/TAFILTERINPUTMGR.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IANavigation.h"

@@ -222,6 +222,9 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::ShowValues() const {
     TPage::ShowInput(Page().edMassMomOfInertiaResult, fLoad.MassMomOfInertiaResult, decimals);
     TPage::ShowInput(Page().edMassResult, fLoad.MovedMassResult, decimals);
     Form<Tform_MassMomOfInertia>().ButtonOK.setEnabled(body.IsPossible);
+    ShowText(Page().lbFooter,
+             body.IsPossible ? u"~Results"_s : u"~Required: ~78_Internal_diameter < ~79_External_diameter"_s);
+    Page().lbFooter.SetFontColor(body.IsPossible ? QColor(Qt::black) : cRed);
 }
 
 // ---- closing

@@ -4,7 +4,6 @@
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "diagrams/TDiagramStrg.h"
-#include "input/InputUnits.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/TDataManager.h"
@@ -33,8 +32,7 @@ static QString OrderCode(TPartsListComponent aComponent) {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, aComponent);
 }
 static QString Temperature(double aValue, const QString& aFrom) {
-    constexpr int ambientTemperature = 10;  // as that input shows it
-    const QString unit = GetScaleUnit(ambientTemperature);
+    const QString unit = gMotionTask_Input->AmbientTemperature.GetUnitText();  // in which the user enters it
     return FormatFloat(u"0.#"_s, TUnitsOfMeasure::ConvertTemperature(aValue, aFrom, unit)) + u' ' + unit;
 }
 

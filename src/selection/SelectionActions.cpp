@@ -78,10 +78,6 @@ void AddSelectionActions() {
         {msgReadAllFamilyNames, ReadFamilyNames},
         {msgReadAxisGearFamilyNames, ReadFamilyNames},
         {msgReadFamilyNames, ReadFamilyNames},
-        {msgReadValidDriveTypes,
-         [](auto& a) {
-             if (gMotionTask_Input->IsKind({AtLin})) TLinearFilter::ReadValidDrvType(a.Whole());
-         }},
         {msgUpdateProductMatrix, UpdateProductMatrix},
         {msgReadAxisProductMatrix,
          [](auto& a) { gFilterManager->LinearProductSelection().ReadAxisProductMatrix(a.Value != 0); }},

@@ -82,4 +82,8 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     EXPECT_TRUE(page.SpeedMax.lbX.isHidden());
     EXPECT_GE(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->OrderLength.Value,
               gMotionTask_Input->UsableLength.Value);  // it can be ordered
+    ShowPage(PgProjectData);
+    const auto& project = dynamic_cast<TFrameMainProjectData&>(*gMainFrame);
+    EXPECT_FALSE(project.edProductionPlant.isHidden());
+    EXPECT_TRUE(project.btWritePartslistToExcel.isVisible() && project.btWritePartslistToExcel.isEnabled());
 }
