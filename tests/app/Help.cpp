@@ -44,8 +44,23 @@ protected:
                                             TVantoTabSet2008, TVantoButton, TReadOnlyEdit>(a));
     }
 
+    // Can be used, but nothing would happen.
+    static bool IsDead(const TVantoControl& a) {
+        if (!a.self->isVisible() || !a.self->isEnabled()) return false;
+        if (const auto* button = dynamic_cast<const TVantoButton*>(&a)) return !button->OnClick;
+        if (const auto* list = dynamic_cast<const TRbCbButtonList*>(&a)) return !list->OnClickCheck;
+        if (const auto* combo = dynamic_cast<const TVantoComboBox*>(&a)) return !combo->OnChange;
+        const auto* edit = dynamic_cast<const TVantoEdit*>(&a);
+        if (!edit || edit->ReadOnly()) return false;
+        const bool hasOtherUnits = !edit->BtnCaption().isEmpty() && edit->BtnCaption() != u"V";
+        return !edit->OnChange || (hasOtherUnits && !edit->BtnOnClick);
+    }
+
     void Walk() {  // over the open pop-up, else the page
         TFrameManager& frame = gDialogFrame ? *gDialogFrame : *gMainFrame;
+        frame.ForEachControl([&](const TVantoControl& a) {
+            if (IsDead(a)) fDead += a.self->objectName();
+        });
         const TVantoRichEdit* panel = nullptr;
         for (const char* name : {"LabelHintsContentsCommon", "LabelHintsContents"})
             for (const auto* edit : frame.findChildren<TVantoRichEdit*>(QLatin1StringView(name)))
@@ -118,7 +133,7 @@ protected:
         }
     }
 
-    QSet<QString> fExplained, fUnexplained;
+    QSet<QString> fExplained, fUnexplained, fDead;
 };
 
 TEST_F(Help, ExplainsEveryControl) {
@@ -161,4 +176,5 @@ TEST_F(Help, ExplainsEveryControl) {
             EXPECT_GT(fUnexplained.removeIf([&](const QString& a) { return a.startsWith(name); }), 0)
                 << qPrintable(name) << " has help: " << reason;
     EXPECT_EQ(QStringList(fUnexplained.values()), QStringList());
+    EXPECT_EQ(QStringList(fDead.values()), QStringList());
 }

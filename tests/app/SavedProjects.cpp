@@ -107,8 +107,9 @@ TEST_F(SavedProjects, ReachThePrintedPage) {
                 const QStringList texts = Print(data);
                 EXPECT_EQ(texts.filter(fault).join(u'|'), QString());
                 EXPECT_TRUE(texts.contains(isEnglish ? u"Parts list"_s : u"Stückliste"_s));
-                for (const QString& text : units == TUnitOfMeasure::SI ? project.Metric : project.Imperial)
-                    EXPECT_TRUE(texts.contains(text)) << qPrintable(text);
+                for (QString text : units == TUnitOfMeasure::SI ? project.Metric : project.Imperial)
+                    EXPECT_TRUE(texts.contains(text.replace(u"."_s, NumberLocale().decimalPoint())))
+                        << qPrintable(text);
                 for (int i = 0; i < gPartsList->Count(); ++i)
                     for (const char* column : {"PartNumber", "Quantity", "UnitOfQty", "OrderCode", "Designation"})
                         EXPECT_NE(data.Text(u"ZD_PartsList"_s, i, QLatin1StringView(column)), QString()) << column;
