@@ -3,6 +3,7 @@
 #include "exchange/TXpdParser.h"
 #include "help/TAHELPMESSAGES.h"
 #include "interfaces/IAContextHelp.h"
+#include "interfaces/IAHelpMessages.h"
 #include "interfaces/IVelmora.h"
 #include "model/TResultStatus.h"
 #include "pages/TPage.h"
@@ -34,11 +35,14 @@ PAGE(TExpertResultPage)
 void TExpertResultPage::Created() {
     constexpr int warningSign = 300;
     LoadImageFromDb(PicGlobal, imgWarningSignHints, warningSign);
-    const auto document = gDatabase->CreateQuery();
-    document->Query(u"SELECT RadEdo FROM %1 WHERE SIMU_ID = ?"_s.arg(gDatabase->GetZd_SimuExchange()->GetTableName()),
+    const auto exchange = gDatabase->CreateQuery();
+    exchange->Query(u"SELECT RadEdo FROM %1 WHERE SIMU_ID = ?"_s.arg(gDatabase->GetZd_SimuExchange()->GetTableName()),
                     {gResultStatus_Input->SelectedSystemId});
+    const QString document = exchange->Field_Get(u"RadEdo"_s).GetAsString();
+    imgWarningSignHints.SetClickable(true);
+    imgWarningSignHints.OnClick = [document] { gHelpMessages->CreateHelpMsgForExpertResult(document); };
     TXpdParser result;
-    result.LoadRadedo(document->Field_Get(u"RadEdo"_s).GetAsString());
+    result.LoadRadedo(document);
     constexpr int firstLimit = 8000, lastLimit = 8999;
     for (const QString& code : result.GetSystemblockValues(0, u"iMessage"_s))
         if (code.toInt() >= firstLimit && code.toInt() <= lastLimit) fExceeded += code.toInt();

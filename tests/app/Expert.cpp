@@ -80,6 +80,8 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     EXPECT_EQ(page.LabelHintsRestrictedValidity.Text(), u"Inertia ratio too high");
     EXPECT_FALSE(page.MassMomentRatio.lbX.isHidden());
     EXPECT_TRUE(page.SpeedMax.lbX.isHidden());
+    page.imgWarningSignHints.OnClick();  // tells it again
+    EXPECT_EQ(Shown, QStringList(2, Shown.first()));
     EXPECT_GE(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->OrderLength.Value,
               gMotionTask_Input->UsableLength.Value);  // it can be ordered
     ShowPage(PgProjectData);
