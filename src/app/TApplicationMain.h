@@ -70,7 +70,7 @@ private:
 
     // TApplicationMain_Quotation.cpp
     void UpdateKWBMenuItemSave();
-    void AExitAndApplyExecute();
+    void AExitAndApplyExecute() override;
     bool WriteKwbBillOfMaterials();
 
     void CreateMenu();

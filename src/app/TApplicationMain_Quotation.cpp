@@ -11,6 +11,7 @@
 #include "interfaces/IDialogs.h"
 #include "model/TResultStatus.h"
 #include "partslist/TBillOfMaterials.h"
+#include "results/ResultTexts.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -22,8 +23,7 @@ void TApplicationMain::UpdateKWBMenuItemSave() {
     const bool isChosen = gResultStatus_Input->SelectedSystemId > 0 && gPartsList->Count() > 0;
     item.setEnabled(isChosen);
     if (!isChosen) return;
-    const QString number = gDatabase->GetResultQuerySource()->Field_Get(u"Sequ_No"_s).GetAsString();
-    item.setText(TranslateCapitalized(u"~Apply ~and ~Save (~Result %1) ~and ~FileExit"_s.arg(number)));
+    item.setText(TranslateCapitalized(GetApplyText()));
 }
 
 void TApplicationMain::AExitAndApplyExecute() {

@@ -20,6 +20,8 @@ void CheckProductFamilyTypeFound(const QString& aTypeCode, TProductFamilyType aF
 
 QString GetExtGuideSeriesForActuator(const QString& aActuatorCode);  // "" when no external guide fits
 
+enum TMotorType { Stepper = 1, ServoAC = 2, ServoEC = 5 };  // MOT_TYP_ of the product data
+
 // "~Key" texts; "" for an unknown digit.
 QString GetMotorTechnologyKey(int aMotorType);
 QString GetMotorDesignationByTypeChar(QChar aMotorType);

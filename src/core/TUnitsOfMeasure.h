@@ -48,3 +48,8 @@ public:
     static double ConvertTemperature(double aValue, const QString& aFrom, const QString& aTo);  // "K", "°C", "°F"
     static QString ConvertKelvinToCelsius(double aValue);                                       // 293.15 → "20"
 };
+
+// The value in the unit of the user, with that unit: "12.5 mm".
+inline QString ValueText(int aQuantity, double aValue) {
+    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
+}

@@ -50,9 +50,7 @@ static void WriteOperatingPoints(const TMotorDiagram& aDiagram) {
     ITable_Intf& data = *gDatabase->GetZD_DiagramData();
     data.First();
     const auto& effective = aDiagram.Effective;
-    data.Field_Set(
-        u"TorqueSpeedMittDrehZahl"_s,
-        effective ? TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngularSpeed, effective->Speed) : QString());
+    data.Field_Set(u"TorqueSpeedMittDrehZahl"_s, effective ? ValueText(QtyAngularSpeed, effective->Speed) : QString());
     data.Field_Set(
         u"TorqueSpeedEffektivMoment"_s,
         effective ? TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 3, effective->Torque) : QString());

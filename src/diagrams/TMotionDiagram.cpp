@@ -165,7 +165,7 @@ void TMotionDiagram::ShowCursorValues(std::optional<QPoint> aAt) {
         const int decimals = IsRotary() ? 0 : 3;
         for (const auto& curve : cCurves)
             texts += TUnitsOfMeasure::FloatToStrExactValueAndQty(curve.Quantity(), decimals, point.*curve.Value);
-        texts += TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, time);
+        texts += ValueText(QtyTime, time);
     }
     gBroker->SetMessage(msgRefreshDiagramCursor, 0, {}, texts);
 }

@@ -34,8 +34,7 @@ bool TPlotData_Result::CalcEditedStep() {
 
 static void ShowNotCalculated(int aStep, double aSpeed, double aAcceleration, double aJerk) {
     const auto value = [](const char* aName, int aQuantity, double aValue) {
-        return QStringLiteral("\n%1 = %2")
-            .arg(QLatin1String(aName), TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue));
+        return QStringLiteral("\n%1 = %2").arg(QLatin1String(aName), ValueText(aQuantity, aValue));
     };
     gDialogs->ShowWarning(QStringLiteral("~Diagrams ~No %1: ~not ~calculated:").arg(aStep) +
                           value("~MaxSpeed", 22, aSpeed) + value("~Acceleration", 23, aAcceleration) +

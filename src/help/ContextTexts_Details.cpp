@@ -17,9 +17,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
 
-static QString Text(int aQuantity, double aValue) {
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-}
 static double Result(const QString& aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsFloat(); }
 static double Rated(ITable_Intf* aTable, const QString& aColumn) { return aTable->Field_Get(aColumn).GetAsFloat(); }
 
@@ -36,7 +33,8 @@ static QString FeedForceText() {
     if (IsRotary()) return u"~helpDtlCalcMaxTorqueOutput"_s;
     if (!axis || !axis->IsBallScrew()) return u"~helpDtlCalcMaxForce"_s;
     return u"~helpDtlCalcMaxForce (%1)\r\n~msgResValueDiffersFromCatalogue\r\n~LifeTime: ~CalcMeanFeedForce (~Spindle): %2\r\n%3"_s
-        .arg(StepOfMaximumText(), Text(QtyForce, Result(u"MeanFeedForceMechanicCycle"_s)), GetSpindleServiceLifeHint());
+        .arg(StepOfMaximumText(), ValueText(QtyForce, Result(u"MeanFeedForceMechanicCycle"_s)),
+             GetSpindleServiceLifeHint());
 }
 
 static QString RotatingInertiaText() {
@@ -49,7 +47,7 @@ static QString RotatingInertiaText() {
 static QString EmergencyText(const QString& aValue, const QString& aCondition) {
     QString text = u"%1\r\n~WorstCase ~with '%2'\r\n~Max_Possible ~Deceleration = %3"_s.arg(
         aValue, aCondition,
-        Text(IsRotary() ? QtyAngularAcceleration : QtyAcceleration, Result(u"EmergencyDecelAtLoad"_s)));
+        ValueText(IsRotary() ? QtyAngularAcceleration : QtyAcceleration, Result(u"EmergencyDecelAtLoad"_s)));
     if (gDatabase->GetControl()->IsIntegrated())
         text += u"\r\n* ~Controller = "_s +
                 gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcControl);
@@ -61,10 +59,11 @@ static QString BrakingEnergyText() {
     constexpr double withoutResistor = 0.7;  // J
     if (gDatabase->GetMotDat()->MotTypAsInteger() != servoEC) return {};
     const QString text = u"~Deceleration - ~Energy\r\n* ~WorstCase ~with ~Friction (~calculated ~with 50%) = "_s +
-                         Text(QtyEnergy, Result(u"BrakingEnergyMax"_s)) +
-                         u"\r\n* ~Max_Possible ~without ~ExternalBrakeResist = "_s + Text(QtyEnergy, withoutResistor);
+                         ValueText(QtyEnergy, Result(u"BrakingEnergyMax"_s)) +
+                         u"\r\n* ~Max_Possible ~without ~ExternalBrakeResist = "_s +
+                         ValueText(QtyEnergy, withoutResistor);
     if (gPartsList->ItemFromPartslist(PcBrakeResistor)) return text;
-    return text + u"\r\n\r\n* ~Power\r\n"_s + Text(QtyPower, Result(u"PowerChopper"_s)) +
+    return text + u"\r\n\r\n* ~Power\r\n"_s + ValueText(QtyPower, Result(u"PowerChopper"_s)) +
            u": ~Controller ~loading ~without ~ExternalBrakeResist"_s;
 }
 
@@ -73,7 +72,7 @@ static QString StepperCurrentText() {
     if (!gPartsList->IsSystemWithStepper() || Rated(gDatabase->GetMotDat(), u"NENNSTROM_MOTDAT"_s) <= controller)
         return {};
     return u"~msgResValueDiffersFromCatalogue:\r\n~PlanningLimit: ~RatedCurrent ~Controller (%1)"_s.arg(
-        Text(QtyCurrent, controller));
+        ValueText(QtyCurrent, controller));
 }
 
 QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg) {
@@ -158,7 +157,7 @@ static QString HoldingTorqueText() {
     if (IsRotary() || !gDatabase->GetZd_Result()->IsOrvaneControlMode() || IsAssemblyPosHorizontal(angle)) return text;
     return text +
            u"\r\n\r\n~InstallationPosition %1 (<> ~Horizontal):\r\n~PlanningLimit\r\n~aMotorStepper ~with ~aControlClosedLoop:\r\n >= 50 % ~max. ~HoldingTorque"_s
-               .arg(Text(QtyAngle, angle));
+               .arg(ValueText(QtyAngle, angle));
 }
 
 QString DisplayHelpFrameProductDataMotor(THelpMsg aHelpMsg) {
@@ -179,5 +178,5 @@ QString DisplayHelpFrameResultDiagram(THelpMsg aHelpMsg) {
     if (aHelpMsg == 285) return u"~helpDetailsDiagrams"_s;
     if (aHelpMsg != 286) return CreateHelpTextMotionProfile(aHelpMsg);
     return u"\aK ~DutyRatio (~Calculated)\ak \r\n~DutyRatioMin: ~Settings ~userDefined = "_s +
-           Text(QtyPercent, gUserSettings_Input->DutyRatioMin.Value);
+           ValueText(QtyPercent, gUserSettings_Input->DutyRatioMin.Value);
 }

@@ -18,9 +18,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static QString Text(int aQuantity, double aValue) {
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-}
 static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 
 // ---- ranges
@@ -101,14 +98,14 @@ static QString ExcentricityText() {
     using R = TRotaryStaticCalculation;
     if (gMassMomentOfInertia_Input->Excentricity.Value <= 0) return u"~helpInputsCenterOfGravity"_s;
     return u"~helpInputsCenterOfGravity\r\n\r\n~54_Distance_of_centre_of_gravity_to_rotary_axis > 0:\r\n* ~TorqueAdditional (~Max.) = %1\r\n* ~TorqueAdditional (~MomentEffective) = %2"_s
-        .arg(Text(QtyTorque, R::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)),
-             Text(QtyTorque, R::StaticCalcTorqueByExcentricity(TCalcValueType::VtNominalMean)));
+        .arg(ValueText(QtyTorque, R::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)),
+             ValueText(QtyTorque, R::StaticCalcTorqueByExcentricity(TCalcValueType::VtNominalMean)));
 }
 
 static QString RunUpTimeText(bool aWithRange) {
     const TInputValue& time = gSolutionRequ_Input->RunUpTime;
     return (aWithRange ? RangeText(time, RunUpTimeRange(), u"~TimeRunUp"_s) : u"~HelpRunUpTime"_s) +
-           u"\r\n(~Max. ~TimeRunUp ~aMotorServoAC = %1)"_s.arg(Text(QtyTime, time.MaxLow));
+           u"\r\n(~Max. ~TimeRunUp ~aMotorServoAC = %1)"_s.arg(ValueText(QtyTime, time.MaxLow));
 }
 
 static QString CycleTimeText(bool aWithRange) {
@@ -119,9 +116,10 @@ static QString CycleTimeText(bool aWithRange) {
 // The shortest of the axes left may be longer than needed.
 static QString UsableLengthText() {
     const TInputValue& length = gMotionTask_Input->UsableLength;
-    return (IsFloatGreater(length.Min, length.Value) ? u"~Min. ~Displacement (%1) > ~UsableLength (%2)\r\n"_s.arg(
-                                                           Text(QtyLength, length.Min), Text(QtyLength, length.Value))
-                                                     : QString()) +
+    return (IsFloatGreater(length.Min, length.Value)
+                ? u"~Min. ~Displacement (%1) > ~UsableLength (%2)\r\n"_s.arg(ValueText(QtyLength, length.Min),
+                                                                             ValueText(QtyLength, length.Value))
+                : QString()) +
            u"~helpInputsUsableLength, ~e_g_ ~ProductCategories: KJT, KJTA\r\n~else ~Enter ~usableLength ~with ~StrokeReserve ~or ~Property ~StrokeReserve (~100_Page ~partsList)"_s;
 }
 
@@ -222,11 +220,11 @@ static QString StandstillLoadText() {
                  load = isRotary ? task.ExternalTorqueMaxAbs.Value : task.ExternalForceMaxAbs.Value;
     QStringList loads;
     if (mass > 0 && (isRotary ? lever > 0 : !IsAssemblyPosHorizontal(angle)))
-        loads += u"~MovingMass = %1 ~with %2"_s.arg(Text(QtyMass, mass),
-                                                    isRotary ? Text(QtyLength, lever) : Text(QtyAngle, angle));
+        loads += u"~MovingMass = %1 ~with %2"_s.arg(
+            ValueText(QtyMass, mass), isRotary ? ValueText(QtyLength, lever) : ValueText(QtyAngle, angle));
     if (load > 0)
         loads += (isRotary ? u"~TorqueAdditional = "_s : u"~AdditionalForce = "_s) +
-                 Text(isRotary ? QtyTorque : QtyForce, load);
+                 ValueText(isRotary ? QtyTorque : QtyForce, load);
     return loads.join(u", "_s);
 }
 

@@ -17,7 +17,7 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
 
-static QString LengthText(double aLength) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, aLength); }
+static QString LengthText(double aLength) { return ValueText(QtyLength, aLength); }
 static QString Titled(const QString& aTitle, const QStringList& aLines) {
     return u"\aK %1\ak \r\n"_s.arg(aTitle) + aLines.join(u"\r\n"_s);
 }

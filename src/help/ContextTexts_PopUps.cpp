@@ -53,7 +53,7 @@ static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
                        : u"~helpResultsServiceLife01\r\n\r\n~ProductCategories:\r\n~SpindleLead:\r\n"
                          " * VXJA-LS (~aAxisCantilever)\r\n\r\n"_s) +
            u"~LifeTime:\r\n~CycleCount = %1 ~CyclesIn ~year\r\n~Max. ~CycleTime < %2"_s.arg(base.CyclesPerYear)
-               .arg(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, base.SecondsPerCycle));
+               .arg(ValueText(QtyTime, base.SecondsPerCycle));
 }
 
 // What will be printed.

@@ -158,7 +158,7 @@ static QString FieldText(const QString& aName, const QString& aPart) {
                          : aPart == u"allowed" ? std::min(input.Value, input.Max < 0 ? input.Value : input.Max)
                                                : input.Value;
     if (field.Quantity == metres) return FloatToStrDecimals(3, true, value);
-    if (field.Quantity != temperature) return TUnitsOfMeasure::FloatToStrStdValueAndQty(field.Quantity, value);
+    if (field.Quantity != temperature) return ValueText(field.Quantity, value);
     const QString unit = input.GetUnitText();
     return TUnitsOfMeasure::FloatToStrStdValue(temperature, TUnitsOfMeasure::ConvertTemperature(value, u"K"_s, unit),
                                                false) +
@@ -187,9 +187,9 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
     constexpr int axes = 15, systems = 16, servoAC = 1;
     const auto voltage = [this](const QString& aCaption, const TInputValue& aInput) {
         const bool isTooHigh = aInput.Value > aInput.Max;
-        AddLines(u"~InputValue \"%1\" %2 ~Value (%3AC)"_s.arg(
-            aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
-            TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
+        AddLines(
+            u"~InputValue \"%1\" %2 ~Value (%3AC)"_s.arg(aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
+                                                         ValueText(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
     };
     fBuilders = {{u"PreviousAxes"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, axes); }},
                  {u"PreviousSystems"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, systems); }},
@@ -289,7 +289,7 @@ QString TAHELPMESSAGES::CreateConstructionText() {
                                    (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s);
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     if (IsAssemblyPosHorizontal(angle)) return text;
-    return text + LineBreak + u"~InstallationPosition "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngle, angle);
+    return text + LineBreak + u"~InstallationPosition "_s + ValueText(QtyAngle, angle);
 }
 
 // ---- the conditions before
@@ -372,7 +372,7 @@ bool TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHel
 }
 
 void TAHELPMESSAGES::CreateHelpMessageCore() {
-    const auto text = [](double aTravel) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTravel, aTravel); };
+    const auto text = [](double aTravel) { return ValueText(QtyTravel, aTravel); };
     AddLines(
         u"~LifeTime (~SpindleBall) = ~DependingOn ~ForceEffective (~Diagrams: Vanto ~Product ~catalogue, "
         "~default = "_s +

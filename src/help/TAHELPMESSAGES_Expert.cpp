@@ -16,10 +16,6 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TXpdMainParts;
 
-static QString Value(int aQuantity, double aValue) {
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-}
-
 QString TAHELPMESSAGES::CreateInputListInfoText() {
     const TMotionTask& task = *gMotionTask_Input;
     const TProjectFile& parts = *gProjectFile_Input;
@@ -28,20 +24,22 @@ QString TAHELPMESSAGES::CreateInputListInfoText() {
     const auto add = [&](const QString& aCaption, const QString& aValue) { text += LineBreak + aCaption + aValue; };
     const auto addLengths = [&](std::initializer_list<std::pair<const char*, const TInputValue&>> aLengths) {
         for (const auto& [caption, length] : aLengths)
-            if (length.Value > 0) add(u"* "_s + QLatin1StringView(caption) + u" = "_s, Value(QtyLength, length.Value));
+            if (length.Value > 0)
+                add(u"* "_s + QLatin1StringView(caption) + u" = "_s, ValueText(QtyLength, length.Value));
     };
     const QString orderCode = GetShopExport7Text() + u": "_s;
     if (!parts.OrderCodeAxis.isEmpty()) add(u"* ~Axis, "_s + orderCode, parts.OrderCodeAxis);
     if (!parts.OrderCodeMotor.isEmpty()) add(u"* ~Motor, "_s + orderCode, parts.OrderCodeMotor);
-    if (task.UsableLength.Value > 0) add(LineBreak + u"~UsableLength = "_s, Value(QtyLength, task.UsableLength.Value));
+    if (task.UsableLength.Value > 0)
+        add(LineBreak + u"~UsableLength = "_s, ValueText(QtyLength, task.UsableLength.Value));
     if (task.MovedMassMax.Value > 0) {
-        add(u"~MaxMovedMass = "_s, Value(QtyMass, task.MovedMassMax.Value));
+        add(u"~MaxMovedMass = "_s, ValueText(QtyMass, task.MovedMassMax.Value));
         addLengths({{"~DistanceMass X", task.MassDistanceXAxis},
                     {"~DistanceMass Y", task.MassDistanceYAxis},
                     {"~DistanceMass Z", task.MassDistanceZAxis}});
     }
     if (task.ExternalForceMaxAbs.Value > 0) {
-        add(LineBreak + u"~AdditionalForce = "_s, Value(QtyForce, task.ExternalForceMaxAbs.Value));
+        add(LineBreak + u"~AdditionalForce = "_s, ValueText(QtyForce, task.ExternalForceMaxAbs.Value));
         addLengths({{"~DistanceForce Y", task.ExternalForceDistanceYAxis},
                     {"~DistanceForce Z", task.ExternalForceDistanceZAxis}});
     }
@@ -65,7 +63,7 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
         return product(u"ZD_MECHDATA"_s, aColumn, u"ZYL_NR_MECHDATA"_s, xpdActuator);
     };
     const auto line = [](const QString& aCaption, int aQuantity, double aValue) {
-        return LineBreak + u"  * "_s + aCaption + u" = "_s + Value(aQuantity, aValue);
+        return LineBreak + u"  * "_s + aCaption + u" = "_s + ValueText(aQuantity, aValue);
     };
     enum { Speed = 8260, Force = 8275, Acceleration = 8320 };
     QString text;

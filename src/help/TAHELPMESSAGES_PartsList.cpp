@@ -12,7 +12,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static QString LengthText(double aLength) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(10, aLength); }
+static QString LengthText(double aLength) { return ValueText(10, aLength); }
 
 void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);

@@ -28,7 +28,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static QString SecondsText(double aSeconds) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, aSeconds); }
+static QString SecondsText(double aSeconds) { return ValueText(QtyTime, aSeconds); }
 
 // A little more, with few digits: this time is long enough.
 static double RoundUp(double aSeconds) {
@@ -402,9 +402,8 @@ QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind
             case ResMpHintGuide:
                 return u"1): ~TorqueAdditional = ~AdditionalForce + ~Gravity"_s;
             case ResMpHintServLife:
-                return u"1): ~loading ~Guide F_v [%]: ~max. ~values ~with ~LifeTime = "_s +
-                       TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTravel, 5e6) + LineBreak +
-                       u"2): F_v_mean = ~CubeRoot ( ∑ F_v³ * ~Displacement / ~Total ~displacement)"_s;
+                return u"1): ~loading ~Guide F_v [%]: ~max. ~values ~with ~LifeTime = "_s + ValueText(QtyTravel, 5e6) +
+                       LineBreak + u"2): F_v_mean = ~CubeRoot ( ∑ F_v³ * ~Displacement / ~Total ~displacement)"_s;
             case ResMpHintMotor:
                 return motor;
             case ResMpHintServoMot:

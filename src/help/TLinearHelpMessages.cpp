@@ -35,7 +35,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
     const QString guide = filter.IsGuideAllowed ? u" / ~Guide"_s : QString(),
                   guideOfGantry = IsGantry() && filter.IsGuideAllowed ? u"* ~GuideGantryAxis\n"_s : QString(),
                   strongerDrive = force.Value < force.Max ? u"{GearSelection}\n{ServoAC}\n"_s : QString(),
-                  shortest = TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, 0.001);
+                  shortest = ValueText(QtyLength, 0.001);
     return {{62, u"~Lifetime"_s, u"{LifeTime}"_s, u"~TravelDistance"_s},
             {237,
              {},

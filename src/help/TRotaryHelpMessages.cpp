@@ -33,7 +33,7 @@ static QString ChosenBrake() {
     return brakes.GetText(std::max(0, brakes.GetIndex_ByBitValue(gProductFilter_Input->MotorBrake)));
 }
 
-static QString Seconds(double aTime) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTime, aTime); }
+static QString Seconds(double aTime) { return ValueText(QtyTime, aTime); }
 
 QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
     const QString actuators = ChosenActuators();
@@ -156,7 +156,7 @@ void TRotaryHelpMessages::AddHintExcentricity() {
     AddLines(
         u"~TorqueAdditional (~InstallationPosition ~not ~Vertical)\n"
         "~54_Distance_of_centre_of_gravity_to_rotary_axis = "_s +
-        TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyLength, distance));
+        ValueText(QtyLength, distance));
 }
 
 void TRotaryHelpMessages::AddHintShortestRunUp() {

@@ -11,6 +11,8 @@ public:
     virtual void SetDesktopPanelHeight() = 0;    // the part of it that result lists need after their page was filled
     virtual void StartUiUpdateDelayTimer() = 0;  // updates the page once the present event is over
 
+    virtual void AExitAndApplyExecute() = 0;  // hands the chosen drive to the quotation system and ends
+
     virtual void UpdateCaption() = 0;  // project file, and whether its inputs have changed
 
     virtual void ResetInputForNewProject() = 0;  // the start page is shown: nothing is left of the project before

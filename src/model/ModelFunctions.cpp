@@ -59,7 +59,7 @@ QString GetAssemblyPosText() {
         case 4712388:
             return QStringLiteral("~Vertical");
         default:
-            return TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngle, angle);
+            return ValueText(QtyAngle, angle);
     }
 }
 

@@ -12,8 +12,7 @@ namespace {
 // "key <= value unit", or nothing while the value is unknown
 QString LimitLine(const char* aKey, const char* aSign, int aQuantity, double aSiValue) {
     if (aSiValue <= 0) return {};
-    return LineBreak + QLatin1String(aKey) + QLatin1String(aSign) +
-           TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aSiValue);
+    return LineBreak + QLatin1String(aKey) + QLatin1String(aSign) + ValueText(aQuantity, aSiValue);
 }
 
 double NumberOrNone(const QString& aText) { return IsValidFloatStr(aText) ? StrToFloatAnySep(aText) : 0; }

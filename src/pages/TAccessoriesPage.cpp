@@ -222,7 +222,8 @@ void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
         if (isMotorCable && feature == u"~CableLength" &&
             !IsFloatEqual(StrToFloatAnySep(value.section(u' ', 0, 0)), wanted))
             text += TranslateCapitalized(
-                u"(~Userdefined = %1 m (~100_Page '~FilterSelection'))\n"_s.arg(FloatToStr(wanted)));
+                u"(~Userdefined = %1 m (~100_Page '~FilterSelection'))\n"
+                "~wire ~with X- ~length: ~Select Vanto ~ProductConfigurator\n"_s.arg(FloatToStr(wanted)));
     }
     reCurrentSelection.SetText(text);
     ShowPicture(ImgAccessory, reCurrentSelection);

@@ -1,5 +1,6 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
+#include "core/ProductFamilies.h"
 #include "core/TBroker.h"
 #include "core/TUnitsOfMeasure.h"
 #include "database/IADSDatabase.h"
@@ -196,9 +197,9 @@ void ShowValues(TFrameProductDataMotor& a) {
 
     SetKey(a.lbOrderCodeController, OrderCode(PcControl));
     const auto current = [&](const QString& aColumn) {
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(220, controller.Field_Get(aColumn).GetAsFloat());
+        return ValueText(QtyCurrent, controller.Field_Get(aColumn).GetAsFloat());
     };
-    const bool isStepper = gDatabase->GetMotDat()->MotTypAsInteger() == 1;
+    const bool isStepper = gDatabase->GetMotDat()->MotTypAsInteger() == Stepper;
     const TBrakeResistorTexts internal = GetInternalBrakeResistorTexts(), external = GetExternalBrakeResistorTexts();
     ShowRows({{a.lbVoltageLogicSection, a.edVoltageLogicSection, GetLogicVoltageText()},
               {a.lbVoltagePowerSection, a.edVoltagePowerSection, ofController(u"U_NETZ_CONTROL"_s)},

@@ -72,8 +72,8 @@ static void ShowCursorValues(TFrameTorqueSpeedDiagram& aFrame, const TMotorDiagr
     if (!aAt) return;
     const auto torques = aDiagram.PlotData.TorquesAt(aAt->Speed);
     const auto torque = [](double a) { return TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 2, a); };
-    aFrame.lbrotaryValue.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngularSpeed, aAt->Speed));
-    aFrame.edTorque_cont_Value.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTorque, aAt->Torque));
+    aFrame.lbrotaryValue.SetCaption(ValueText(QtyAngularSpeed, aAt->Speed));
+    aFrame.edTorque_cont_Value.SetCaption(ValueText(QtyTorque, aAt->Torque));
     aFrame.lbTorqueValue.SetCaption(torque(torques.Torque));
     aFrame.lbRmsValue.SetCaption(torque(torques.M_Nenn_Res));
 }
@@ -93,7 +93,7 @@ static void DrawMotorDiagram(TFrameTorqueSpeedDiagram& aFrame) {
                                                            &aFrame.lbRMSyLegend, &aFrame.lbRmsYValue})
         widget->setVisible(effective.has_value());
     if (!effective) return;
-    aFrame.lbRmsXValue.SetCaption(TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAngularSpeed, effective->Speed));
+    aFrame.lbRmsXValue.SetCaption(ValueText(QtyAngularSpeed, effective->Speed));
     aFrame.lbRmsYValue.SetCaption(TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyTorque, 3, effective->Torque));
 }
 

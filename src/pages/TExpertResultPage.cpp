@@ -63,12 +63,10 @@ void TExpertResultPage::Update() {
     LocateSelectedSystemResult();
     const TDynamicTexts texts = GetDynamicTexts();
     const TBrakeResistorTexts resistor = GetExternalBrakeResistorTexts();
-    constexpr int acceleration = 23;
     const std::pair<TExpertValue&, QString> values[] = {
         {SpeedMax, texts.Speed},
         {AccelerationMax, texts.Acceleration},
-        {AccelerationEmergency,
-         TUnitsOfMeasure::FloatToStrStdValueAndQty(acceleration, ReadEmergencyStopResult(5).Value)},
+        {AccelerationEmergency, ValueText(QtyAcceleration, ReadEmergencyStopResult(5).Value)},
         {ForceMax, texts.FeedForce},
         {TorqueMax, texts.ShaftTorque},
         {AngularSpeedMax, texts.ShaftSpeed},

@@ -3,15 +3,19 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "exchange/WebAddresses.h"
 #include "interfaces/IAContextHelp.h"
+#include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
+#include "interfaces/THelpMessageData.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "pages/PartsListSubPages.h"
 #include "pages/TPage.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
+#include "results/ResultTexts.h"
 #include "views/Captions.h"
 #include "views/PartsListFrames.h"
 #include "views/TranslateFrames.h"
@@ -40,6 +44,31 @@ private:
 PAGE(TPartsPage)
 
 static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
+
+// The shop takes what can be ordered; else the user is told why not. The quotation system takes the whole drive.
+static void AddToBasket() {
+    constexpr int basket = 3;
+    if (gProgramStatus.IsKwbCaller) return gApplicationMain->AExitAndApplyExecute();
+    const auto tell = [](TMsgHandlingType aHandling) {
+        gHelpMessageData.CloseWindowHandling = aHandling;
+        gBroker->SetMessage(msgShowMessage);
+        gHelpMessageData.Init();
+    };
+    gHelpMessageData.Init();
+    if (!IsRotary() && Axis() && PartslistMgr().OrderLength().IsValidStrokeReserve() > 0)
+        return tell(TMsgHandlingType::MhNoBasketExportPossible);
+    QStringList lines;
+    for (int row = 1; const auto& item : gPartsList->List()) {
+        if (item->InvalidPartsListItem)
+            lines += u"   - ~Row %1:\r\n\t%2\r\n\t%3"_s.arg(QString::number(row), item->PartNo, item->OrderCode());
+        ++row;
+    }
+    if (lines.isEmpty()) return gBroker->SetMessage(msgExportPartsList, basket);
+    gHelpMessageData.HeaderWindow = u"~PartsList"_s;
+    gHelpMessageData.HeaderBlock = u"~Accessories ~NotAvailable"_s;
+    gHelpMessageData.MessageText = u"~Delete '~nothing' (~RightClick):\r\n"_s + lines.join(u"\r\n"_s);
+    tell(TMsgHandlingType::MhNoAction);
+}
 
 void TPartsPage::SetEvents() {
     fg_PartsListGrid.OnExecuteCellSelect = [this] {
@@ -80,16 +109,18 @@ void TPartsPage::SetEvents() {
         UpdatePage();
     };
     btnCopyToClipboard.OnClick = [] { gBroker->SetMessage(msgCopyPartsList); };
-    constexpr int csv = 1, basket = 3;
+    constexpr int csv = 1;
     btStartExport.OnClick = [] { gBroker->SetMessage(msgExportPartsList, csv); };
-    btAddToBasket.OnClick = [] { gBroker->SetMessage(msgExportPartsList, basket); };
-    btAddToBasket.setVisible(!WebSetting("WebShop").isEmpty());
+    btAddToBasket.OnClick = AddToBasket;
+    btAddToBasket.setVisible(gProgramStatus.IsKwbCaller || !WebSetting("WebShop").isEmpty());
 }
 
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
     ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex(), PartLinks());
-    for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket}) button->setEnabled(item != nullptr);
+    for (auto* button : {&btStartExport, &btAddToBasket}) button->setEnabled(item != nullptr);
+    btnCopyToClipboard.setEnabled(item && gPartsList->AreMainPartNumbersValid());
+    if (gProgramStatus.IsKwbCaller) ShowText(btAddToBasket, GetApplyText());
     QString hints;
     if (item) {
         const bool isOpen = item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty();

@@ -117,8 +117,8 @@ void TProductMatrixPopUp::SetEvents() {
 
 void TProductMatrixPopUp::Translate() {
     constexpr double least = 0.01;  // m/s²
-    ShowText(Window().LabelGuideValid, u"~ValidSystems1\n~Static (~Acceleration = %1)"_s.arg(
-                                           TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyAcceleration, least)));
+    ShowText(Window().LabelGuideValid,
+             u"~ValidSystems1\n~Static (~Acceleration = %1)"_s.arg(ValueText(QtyAcceleration, least)));
 }
 
 // ---- choosing

@@ -11,7 +11,6 @@ using namespace Qt::Literals::StringLiterals;
 
 namespace {
 
-constexpr int Stepper = 1, ServoAC = 2, ServoEC = 5;
 bool HasFeatures(int aMotTyp) { return aMotTyp == Stepper || aMotTyp == ServoAC || aMotTyp == ServoEC; }
 
 QStringList Segments(const QString& aCode) { return ReplaceCharsByLineBreak(u"-+"_s, aCode).split(LineBreak); }

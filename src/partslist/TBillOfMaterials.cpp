@@ -73,16 +73,6 @@ std::shared_ptr<IPartsListItem> TBillOfMaterials::GetInvalidPart() const {
     return nullptr;
 }
 
-QStringList TBillOfMaterials::ValidityInfoOnAccessories_BasketExport() const {
-    QStringList lines;
-    for (int i = Count() - 1; i >= 0; --i) {
-        const auto& item = *List()[i];
-        if (item.TypeOfComponent == PcAccessory && item.InvalidPartsListItem)
-            lines += u"%1=%2;;%3"_s.arg(item.PartNo, item.OrderCode()).arg(i);
-    }
-    return lines;
-}
-
 // --- texts
 
 QString TBillOfMaterials::GetPartNumberByOrderCode(const QString& aOrderCode) const {

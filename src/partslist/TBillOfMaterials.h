@@ -27,7 +27,6 @@ public:
     bool AreMainPartNumbersValid() const;
     // Looser than IsValid: any part number but "0" will do.
     std::shared_ptr<IPartsListItem> GetInvalidPart() const;
-    QStringList ValidityInfoOnAccessories_BasketExport() const;  // "part number=order code;;index" of invalid ones
     QString GetPartNumberByOrderCode(const QString& aOrderCode) const;  // by its first four characters
     QString GetPartsListDataAsCSV(QChar aSeparator = u';') const;  // "part number;quantity;order code", CR LF between
     QStringList GetAccessories()

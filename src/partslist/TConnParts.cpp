@@ -6,7 +6,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static constexpr int Stepper = 1, ServoAC = 2;
 static const QString NotRelevant = u"NotRelevant"_s;
 
 // Of a servo motor, the second letter of its last option: "AMB" has a multiturn encoder.

@@ -221,7 +221,7 @@ QString TOrderCodeReader::UpdateNonDefaultOrdercode(int aComponentCode, const QS
     const double ratio = Result(u"GTR_I_GTRDAT"_s).GetAsFloat();
     const double torque = ratio * gDatabase->GetGtrDat()->Field_Get(u"DREH_MOM_GTRDAT"_s).GetAsFloat();
     return gTranslateEngine->Translate(u"~Calculated ~with: "_s + FloatToStr(ratio) + u":1, "_s + ReadGearStage(ratio) +
-                                       u"; ~RatedMoment "_s + TUnitsOfMeasure::FloatToStrStdValueAndQty(101, torque) +
+                                       u"; ~RatedMoment "_s + ValueText(QtyTorque, torque) +
                                        u" (~RelatingToTakeoff)"_s);
 }
 

@@ -106,7 +106,6 @@ public:
     bool ac_SensorCable = false;
     QString ac_CableLength = QStringLiteral("0 m");
     TPartsListComponent ac_MainComponent = TPartsListComponent::PcNone;  // the part that it belongs to
-    int ac_MainComponentPartNr = -1;
     bool ac_SelectedAcc() const { return fSelectedAcc; }
     void Setac_SelectedAcc(bool aValue);  // also of the same article among the options
 

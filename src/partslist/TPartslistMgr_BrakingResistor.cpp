@@ -1,6 +1,7 @@
 // The braking resistor besides the one in the controller.
 #include "core/ILogging.h"
 #include "core/Numbers.h"
+#include "core/ProductFamilies.h"
 #include "core/TUnitsOfMeasure.h"
 #include "database/IADSDatabase.h"
 #include "partslist/TPartslistMgr.h"
@@ -9,7 +10,6 @@ using namespace Qt::Literals::StringLiterals;
 
 namespace {
 
-constexpr int Stepper = 1, ServoAC = 2, ServoEC = 5;
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
 double Result(const QString& aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsFloat(); }
 double Control(const QString& aColumn) { return gDatabase->GetControl()->Field_Get(aColumn).GetAsFloat(); }
@@ -93,14 +93,11 @@ bool TPartslistMgr::WriteBrakingResistor(IPartsListItem& aItem) {
     aItem.PartNo = resistor.PartNo;
     aItem.BreakResistanceResistorValue = resistor.Resistance;
     aItem.BreakResistancePowerValue = resistor.Power;
-    const auto text = [](int aQuantity, double aValue) {
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-    };
-    constexpr int resistance = 221, power = 210;
-    const QString code = !resistor.OrderCode.isEmpty() ? resistor.OrderCode
-                                                       : text(resistance, Control(u"R_MIN_CHOPPER_CONTROL"_s)) +
-                                                             u"<=R<="_s + text(resistance, RequiredResistance()) +
-                                                             u" / P>"_s + text(power, Result(u"PowerChopper"_s));
+    const QString code = !resistor.OrderCode.isEmpty()
+                             ? resistor.OrderCode
+                             : ValueText(QtyResistance, Control(u"R_MIN_CHOPPER_CONTROL"_s)) + u"<=R<="_s +
+                                   ValueText(QtyResistance, RequiredResistance()) + u" / P>"_s +
+                                   ValueText(QtyPower, Result(u"PowerChopper"_s));
     SetItemOrderCode(TOrderCodeType::OtSapQuzar, aItem, code);
     SetItemOrderCode(TOrderCodeType::OtDetailed, aItem, code);
     return true;

@@ -63,11 +63,13 @@ protected:
     static TRow Times();
     static QString Result(const QString& aColumn, int aQuantity);  // of the selected system, with its unit
     static double Number(const QString& aColumn);                  // the same in SI
+    static int MotorType();
     static std::shared_ptr<TPARTSLISTITEM> Item(TPartsListComponent aComponent);  // of the parts list; null: none
 
     TReportRun& fRun;
 
 private:
     static TRow StepValues(int aStep);
+    static QString Load(const QString& aColumn);  // of the current result, rounded as on its page; never 0
     QString WarningText() const;
 };

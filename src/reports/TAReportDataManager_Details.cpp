@@ -74,9 +74,6 @@ void TAReportDataManager::WriteZD_ResultList() {
     IQuery_Intf& results = *gDatabase->GetResultQuery();
     IZD_Result& systems = *gDatabase->GetZd_Result();
     const auto text = [&](const QString& a) { return results.Field_Get(a).GetAsString(); };
-    const auto load = [&](const QString& a) {
-        return QString::number(qMax<qint64>(1, RoundHalfAwayFromZero(results.Field_Get(a).GetAsFloat()))) + u" %"_s;
-    };
     const auto lines = [](const QStringList& a) { return a.join(u"\r\n"_s); };
     for (results.First(); !results.GetEof(); results.Next()) {
         systems.Locate_DataSet(u"SystemId"_s, text(u"SystemId"_s));  // the component tables follow
@@ -87,11 +84,11 @@ void TAReportDataManager::WriteZD_ResultList() {
         row[u"GearRatio"_s] = results.Field_Get(u"GTR_NR_ALLOCELK"_s).GetAsInteger() <= 0
                                   ? TranslateCapitalized(u"~NoGear"_s)
                                   : GearRatioToStr(true, results.Field_Get(u"TotalGearRatio"_s).GetAsFloat());
-        row[u"MotorLoad"_s] = load(u"LoadFactorMotorBar"_s);
+        row[u"MotorLoad"_s] = Load(u"LoadFactorMotorBar"_s);
         if (results.Field_Get(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0)
-            row[u"ControlLoad"_s] = load(u"LoadFactorCtrlBar"_s);
-        row[u"TravelTime"_s] = TUnitsOfMeasure::FloatToStrStdValueAndQty(
-            QtyTime, results.Field_Get(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
+            row[u"ControlLoad"_s] = Load(u"LoadFactorCtrlBar"_s);
+        row[u"TravelTime"_s] =
+            ValueText(QtyTime, results.Field_Get(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
         if (hasAxis) {
             const QString size = text(u"Size_Axis"_s);
             row[u"AxisTechnology"_s] =
@@ -99,10 +96,10 @@ void TAReportDataManager::WriteZD_ResultList() {
                        gDatabase->GetMounting()->OrderCode_Default()});
             row[u"AxisSize"_s] = size == u"0" ? u"---"_s : size;
             if (results.Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0)
-                row[u"AxisLoad"_s] = load(u"LoadFactorAxisBar"_s);
+                row[u"AxisLoad"_s] = Load(u"LoadFactorAxisBar"_s);
         }
         if (!isRotary) row[u"GuideTechnology"_s] = TranslateCapitalized(text(u"GuideDesign"_s));
-        if (hasGuide) row[u"GuideLoad"_s] = load(u"LoadFactorGuideBar"_s);
+        if (hasGuide) row[u"GuideLoad"_s] = Load(u"LoadFactorGuideBar"_s);
         Append(gDatabase->GetZD_ResultList(), row);
     }
     LocateSelectedSystemResult();

@@ -29,9 +29,6 @@ using enum TPartsListComponent;
 
 static constexpr double cMm = 1e-3;
 
-static QString Value(int aQuantity, double aValue) {
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-}
 static QString Box(bool aIsTicked) { return aIsTicked ? u"X"_s : u"o"_s; }
 
 TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarget) {
@@ -71,9 +68,9 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
             length = axis.MaxHubAsInteger() * cMm;
             accuracy = axis.RepAccuracyAsFloat() * cMm;
     }
-    if (mass > 0) row[u"MaxMovingMassMax"_s] = Value(QtyMass, mass);
-    row[u"UsableLength"_s] = Value(QtyLength, length);
-    row[u"RepetitionAccuracy"_s] = Value(QtyAccuracy, accuracy);
+    if (mass > 0) row[u"MaxMovingMassMax"_s] = ValueText(QtyMass, mass);
+    row[u"UsableLength"_s] = ValueText(QtyLength, length);
+    row[u"RepetitionAccuracy"_s] = ValueText(QtyAccuracy, accuracy);
     return row;
 }
 
@@ -105,22 +102,23 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbToothbelt"_s, u"~Toothbelt"_s},
                           {u"lbSpindle"_s, u"~Spindle"_s},
                           {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
-    aRow.insert({{u"AdditionalExternalForce"_s, Value(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())},
-                 {u"GantryAxis"_s, Box(isGantry)},
-                 {u"CantileverAxis"_s, Box(!isGantry)},
-                 {u"ToothBelt"_s, Box(gProductFilter_Input->AxisTechnology & belt)},
-                 {u"Spindle"_s, Box(TAdapterInput::WithScrew(1))},
-                 {u"DirectDrive"_s, Box(false)}});
+    aRow.insert(
+        {{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())},
+         {u"GantryAxis"_s, Box(isGantry)},
+         {u"CantileverAxis"_s, Box(!isGantry)},
+         {u"ToothBelt"_s, Box(gProductFilter_Input->AxisTechnology & belt)},
+         {u"Spindle"_s, Box(TAdapterInput::WithScrew(1))},
+         {u"DirectDrive"_s, Box(false)}});
 }
 
 void TLinReportDataManager::AddProposal(TRow& aRow) {
     WriteGuideDistances(u"Proposal_imGuideDistances"_s);
     aRow.insert(InstallationData(TTarget::Proposal));
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
-    aRow.insert({{u"UsableLengthMax"_s, Value(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
-                 {u"MovingMassMax"_s, Value(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
-                 {u"RepetitionAccuracyMin"_s, Value(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
-                 {u"ExternalForce"_s, Value(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
+    aRow.insert({{u"UsableLengthMax"_s, ValueText(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
+                 {u"MovingMassMax"_s, ValueText(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
+                 {u"RepetitionAccuracyMin"_s, ValueText(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
+                 {u"ExternalForce"_s, ValueText(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
 }
 
 void TLinReportDataManager::AddDynamicData(TRow& aRow) {

@@ -45,7 +45,7 @@ static int ResultBits() { return 1 << int(DtResultList) | 1 << int(DtResultCompa
 
 void TPrintPopUp::Select(int aDocuments) {
     if (aDocuments == 0)
-        aDocuments = IsResultAvailable() ? 1 << int(DtProposal) | 1 << int(DtPartsList) : 1 << int(DtInquiry);
+        aDocuments = DocuType_IsValid(DtProposal) ? 1 << int(DtProposal) | 1 << int(DtPartsList) : 1 << int(DtInquiry);
     gBroker->SetMessage(msgSetPrintDocumentation, aDocuments);
     for (const TGroup& group : Groups())
         for (int i = 0; i < group.Kinds.size(); ++i) group.List.SetValue(i, (aDocuments >> int(group.Kinds[i])) & 1);

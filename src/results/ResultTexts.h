@@ -47,6 +47,9 @@ inline QString GetLogicVoltageText() { return QStringLiteral("24"); }
 
 // "3.5:1" for a row of the result list, whose fields aRead gives; "---" without gear unit.
 QString GearRatioText(const TReadField& aRead);
+
+QString GetApplyText();  // keys; the command that hands the selected result to the quotation system
+
 QString GetGearTextForDocu(TDocuType aDocuType);
 struct TProposalTexts {
     QString Axis, MountingKit, Motor, Gear, Controller, PowerSection, AxisCaption;

@@ -48,9 +48,7 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
     const bool hasBrake = gDatabase->GetMotDat()->Field_Get(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     const bool hasAxis = gDatabase->GetZd_Result()->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0;
     const THold hold = ReadHold(isRotary, hasBrake, hasAxis);
-    const auto text = [&](double aValue) {
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(isRotary ? QtyTorque : QtyForce, aValue);
-    };
+    const auto text = [&](double aValue) { return ValueText(isRotary ? QtyTorque : QtyForce, aValue); };
     const QString brake = hasBrake ? u"~with ~MotorBrake"_s : u"~without ~MotorBrake"_s;
     if (hold.Load == 0) return {};
     if (aMultiHints) return gTranslateEngine->Translate(brake);

@@ -1,6 +1,7 @@
 #include "results/SystemTexts.h"
 
 #include "core/Numbers.h"
+#include "core/ProductFamilies.h"
 #include "core/TUnitsOfMeasure.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/ICommonInputManager.h"
@@ -21,21 +22,19 @@ namespace {
 
 constexpr double cPerMinute = std::numbers::pi / 30;  // in rad/s
 constexpr double cMm = 1e-3, cKgMm2 = 1e-6;
-enum TMotorType { Stepper = 1, ServoAC = 2 };
 
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
 
-QString Value(int aQuantity, double aValue) { return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue); }
 // "< 0.001 mm" for what would be nothing but zeros.
 QString VisibleValue(int aQuantity, double aValue) {
     const QString tiny = TUnitsOfMeasure::HasValueOnlyHiddenFigures(aQuantity, aValue, true);
-    return tiny.isEmpty() ? Value(aQuantity, aValue) : tiny;
+    return tiny.isEmpty() ? ValueText(aQuantity, aValue) : tiny;
 }
 double Result(const QString& aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsFloat(); }
 double Motor(const QString& aStem) { return gDatabase->GetMotDat()->Field_Get(aStem + u"_MOTDAT"_s).GetAsFloat(); }
 double Gear(const QString& aStem) { return gDatabase->GetGtrDat()->Field_Get(aStem + u"_GTRDAT"_s).GetAsFloat(); }
 QString Mech(const QString& aStem, int aQuantity, double aFactor = 1) {
-    return Value(aQuantity, MechValue(aStem) * aFactor);
+    return ValueText(aQuantity, MechValue(aStem) * aFactor);
 }
 
 }  // namespace
@@ -47,34 +46,34 @@ TMotionTexts GetMotionTexts(int aStep) {
     const bool hasPause = MotorType() != Stepper || IsActiveMpDetail();
     TMotionTexts texts;
     const auto setTimes = [&](const TMotionTimes& a) {
-        texts.TravelTime = Value(QtyTime, a.TravelTime);
+        texts.TravelTime = ValueText(QtyTime, a.TravelTime);
         if (!hasPause) return;
-        texts.TotalTime = Value(QtyTime, a.TravelTime + a.PauseTime);
-        texts.PauseTime = Value(QtyTime, a.PauseTime);
-        texts.DutyRatio = Value(QtyPercent, std::abs(a.DutyRatio));
+        texts.TotalTime = ValueText(QtyTime, a.TravelTime + a.PauseTime);
+        texts.PauseTime = ValueText(QtyTime, a.PauseTime);
+        texts.DutyRatio = ValueText(QtyPercent, std::abs(a.DutyRatio));
     };
     if (aStep > 0) {
         const auto& r = *gControllerPositionListManager->GetControllerPositionResult(aStep - 1);
         setTimes({r.PlanningTime - r.PauseTime, r.PauseTime, r.DutyRatio});
-        texts.Speed = Value(speed, std::abs(isRotary ? r.AngularSpeedMax_Axis : r.SpeedMax));
+        texts.Speed = ValueText(speed, std::abs(isRotary ? r.AngularSpeedMax_Axis : r.SpeedMax));
         texts.Acceleration =
-            Value(acceleration, std::abs(isRotary ? r.AngularAccelerationMax_Axis : r.AccelerationMax));
+            ValueText(acceleration, std::abs(isRotary ? r.AngularAccelerationMax_Axis : r.AccelerationMax));
         texts.Deceleration =
-            Value(acceleration, std::abs(isRotary ? r.AngularDecelerationMax_Axis : r.DecelerationMax));
+            ValueText(acceleration, std::abs(isRotary ? r.AngularDecelerationMax_Axis : r.DecelerationMax));
         return texts;
     }
     const TMotionTimes times = gControllerPositionListManager->UpdateMotionTimes();
     if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) {
-        texts.TotalTime = Value(QtyTime, Result(u"AccelerationTime"_s));
-        texts.DutyRatio = Value(QtyPercent, times.DutyRatio);
+        texts.TotalTime = ValueText(QtyTime, Result(u"AccelerationTime"_s));
+        texts.DutyRatio = ValueText(QtyPercent, times.DutyRatio);
     } else {
         setTimes(times);
     }
-    texts.Speed = Value(speed, Result(isRotary ? u"AngularSpeedMax_Actuator"_s : u"SpeedMax"_s));
+    texts.Speed = ValueText(speed, Result(isRotary ? u"AngularSpeedMax_Actuator"_s : u"SpeedMax"_s));
     texts.Acceleration =
-        Value(acceleration, Result(isRotary ? u"AngularAccelerationMax_Actuator"_s : u"AccelerationMax"_s));
+        ValueText(acceleration, Result(isRotary ? u"AngularAccelerationMax_Actuator"_s : u"AccelerationMax"_s));
     texts.Deceleration =
-        Value(acceleration, Result(isRotary ? u"AngularDecelerationMax_Actuator"_s : u"DecelerationMax"_s));
+        ValueText(acceleration, Result(isRotary ? u"AngularDecelerationMax_Actuator"_s : u"DecelerationMax"_s));
     return texts;
 }
 
@@ -96,48 +95,48 @@ TDynamicTexts GetDynamicTexts() {
     const TMotionTexts motion = GetMotionTexts(-1);
     texts.Speed = motion.Speed;
     texts.Acceleration =
-        isRotary ? Value(QtyAngularAcceleration, std::max(Result(u"AngularAccelerationMax_Actuator"_s),
-                                                          Result(u"AngularDecelerationMax_Actuator"_s)))
-                 : Value(QtyAcceleration, std::max(Result(u"AccelerationMax"_s), Result(u"DecelerationMax"_s)));
-    texts.FeedForce =
-        isRotary ? Value(QtyTorque, steps.UpdateMaxFeedTorqueRot().Value) : Value(QtyForce, Result(u"ForceMax"_s));
-    texts.Jerk = Value(isRotary ? QtyAngularJerk : QtyJerk, Result(u"JerkMax_Actuator"_s));
+        isRotary ? ValueText(QtyAngularAcceleration, std::max(Result(u"AngularAccelerationMax_Actuator"_s),
+                                                              Result(u"AngularDecelerationMax_Actuator"_s)))
+                 : ValueText(QtyAcceleration, std::max(Result(u"AccelerationMax"_s), Result(u"DecelerationMax"_s)));
+    texts.FeedForce = isRotary ? ValueText(QtyTorque, steps.UpdateMaxFeedTorqueRot().Value)
+                               : ValueText(QtyForce, Result(u"ForceMax"_s));
+    texts.Jerk = ValueText(isRotary ? QtyAngularJerk : QtyJerk, Result(u"JerkMax_Actuator"_s));
     texts.EmergencyDisplacement = VisibleValue(isRotary ? QtyAngle : QtyLength, ReadEmergencyStopResult(4).Value);
     if (axis) {
         texts.ForceReserve =
-            Value(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve(shaftTorque.Step, shaftTorque.Value));
-        texts.ShaftSpeed = Value(QtyAngularSpeed, motorSpeed / ratio);
-        texts.ShaftTorque = Value(QtyTorque, shaftTorque.Value);
+            ValueText(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve(shaftTorque.Step, shaftTorque.Value));
+        texts.ShaftSpeed = ValueText(QtyAngularSpeed, motorSpeed / ratio);
+        texts.ShaftTorque = ValueText(QtyTorque, shaftTorque.Value);
     }
 
     const double load = CalcMassMomentOfInertia(MiLinearTotal), rotating = CalcMassMomentOfInertia(MiRotary);
     const double external = CalcMassMomentOfInertia(MiExternal, load, rotating);
-    if (!isRotary) texts.InertiaLoad = Value(QtyInertia, load);
-    texts.InertiaRotating = Value(QtyInertia, isRotary ? load + rotating : rotating);
-    texts.InertiaExternal = Value(QtyInertia, external);
+    if (!isRotary) texts.InertiaLoad = ValueText(QtyInertia, load);
+    texts.InertiaRotating = ValueText(QtyInertia, isRotary ? load + rotating : rotating);
+    texts.InertiaExternal = ValueText(QtyInertia, external);
     texts.InertiaRatio =
         TUnitsOfMeasure::FloatToStrStdValue(QtyInertia, CalcMassMomentOfInertia(MiRatio, external), false);
 
-    texts.MotorSpeed = Value(QtyAngularSpeed, motorSpeed);
-    texts.MotorTorque = Value(QtyTorque, motorTorque);
-    texts.MotorTorqueLosses = Value(QtyTorque, motorTorque - shaftTorque.Value / ratio);
+    texts.MotorSpeed = ValueText(QtyAngularSpeed, motorSpeed);
+    texts.MotorTorque = ValueText(QtyTorque, motorTorque);
+    texts.MotorTorqueLosses = ValueText(QtyTorque, motorTorque - shaftTorque.Value / ratio);
     texts.PowerMax = VisibleValue(QtyPower, Result(u"PowerMax"_s));
-    texts.CurrentMax = Value(QtyCurrent, LargestCurrent());
-    texts.CurrentEmergency = Value(QtyCurrent, Result(u"EmergencyCurrent"_s));
+    texts.CurrentMax = ValueText(QtyCurrent, LargestCurrent());
+    texts.CurrentEmergency = ValueText(QtyCurrent, Result(u"EmergencyCurrent"_s));
     if (!isStepper) {
-        texts.MotorTorqueEffective = Value(QtyTorque, Result(u"TorqueEffective_Motor"_s));
+        texts.MotorTorqueEffective = ValueText(QtyTorque, Result(u"TorqueEffective_Motor"_s));
         texts.PowerEffective = VisibleValue(QtyPower, Result(u"PowerEffective"_s));
-        texts.CurrentEffective = Value(QtyCurrent, Result(u"CurrentEffective"_s));
+        texts.CurrentEffective = ValueText(QtyCurrent, Result(u"CurrentEffective"_s));
     }
     if (isStepper && gDatabase->GetMotDat()->Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString().contains(u"WNKA-ST")) {
         constexpr double halfSteps = 400. / 60;  // of a turn, by the speed in 1/min that is shown
         texts.HalfStepFrequency =
-            Value(QtyFrequency, double(RoundHalfAwayFromZero(motorSpeed / cPerMinute)) * halfSteps);
+            ValueText(QtyFrequency, double(RoundHalfAwayFromZero(motorSpeed / cPerMinute)) * halfSteps);
     }
     if (!isStepper || Result(u"R_CHOPPER_CONTROL"_s) != 0)
-        texts.BrakingPower = Value(QtyPower, Result(u"PowerChopper"_s));
+        texts.BrakingPower = ValueText(QtyPower, Result(u"PowerChopper"_s));
     if (gCommonInputManager->MaterialsList().HasCounterCurrentBrake())
-        texts.BrakingEnergy = Value(QtyEnergy, Result(u"BrakingEnergyMax"_s));
+        texts.BrakingEnergy = ValueText(QtyEnergy, Result(u"BrakingEnergyMax"_s));
     else if (MotorType() == ServoAC)
         texts.BrakingEnergy = u"8000 Hz"_s;
     return texts;
@@ -152,7 +151,7 @@ TAxisTexts GetAxisTexts() {
     texts.Acceleration = Mech(u"A_MAX_ZUL"_s, isRotary ? QtyAngularAcceleration : QtyAcceleration);
     texts.Speed = Mech(u"V_MAX_ACHS"_s, isRotary ? QtyAngularSpeed : QtySpeed);
     if (isRotary) {
-        texts.Inertia = Value(QtyInertia, CalcMassMomentOfInertia(MiRotaryProduct));
+        texts.Inertia = ValueText(QtyInertia, CalcMassMomentOfInertia(MiRotaryProduct));
         return texts;
     }
     texts.Inertia = SlideInertiaText(CalcMassMomentOfInertia(MiLinearProduct));
@@ -161,9 +160,9 @@ TAxisTexts GetAxisTexts() {
     texts.ShaftTorque = Mech(u"M_MAX_K"_s, QtyTorque);
     texts.FeedConstant = FeedConstantText();
     if (axis->IsToothbelt())
-        texts.ShaftInertia = Value(QtyInertia, (MechValue(u"TRAEG_MOMA"_s) + MechValue(u"TRAEG_MOMB"_s)) * cKgMm2);
+        texts.ShaftInertia = ValueText(QtyInertia, (MechValue(u"TRAEG_MOMA"_s) + MechValue(u"TRAEG_MOMB"_s)) * cKgMm2);
     else if (axis->IsScrew())
-        texts.ShaftInertia = Value(
+        texts.ShaftInertia = ValueText(
             QtyInertia, (MechValue(u"TRAEG_SP"_s) + MechValue(u"TRAEG_HUB"_s) * Result(u"DRIVESTROKE_"_s)) * cKgMm2);
     texts.Mx = Mech(u"MX_MAX"_s, QtyTorque);
     texts.My = Mech(u"MY_MAX"_s, QtyTorque);
@@ -180,16 +179,16 @@ TMotorTexts GetMotorTexts() {
         family == TProductFamilyType::MtWNKA_ST || family == TProductFamilyType::MtStepperInJqxAxes;
     TMotorTexts texts;
     if (!isStepper || hasLargestSpeed)
-        texts.Speed = Value(QtyAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
-    texts.Torque = Value(QtyTorque, Motor(isStepper ? u"STIL_MOM"_s : u"BEMESS_MOM"_s));
-    texts.Current = Value(QtyCurrent, Motor(u"NENNSTROM"_s));
+        texts.Speed = ValueText(QtyAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
+    texts.Torque = ValueText(QtyTorque, Motor(isStepper ? u"STIL_MOM"_s : u"BEMESS_MOM"_s));
+    texts.Current = ValueText(QtyCurrent, Motor(u"NENNSTROM"_s));
     if (!isStepper) {
-        texts.PeakTorque = Value(QtyTorque, Motor(u"SPITZ_MOM"_s));
-        texts.PeakCurrent = Value(QtyCurrent, Motor(u"STROM_MAX"_s));
+        texts.PeakTorque = ValueText(QtyTorque, Motor(u"SPITZ_MOM"_s));
+        texts.PeakCurrent = ValueText(QtyCurrent, Motor(u"STROM_MAX"_s));
     }
-    texts.Voltage = Value(QtyVoltage, Motor(u"STRANGSPAN"_s));
-    texts.Inertia = Value(QtyInertia, CalcMassMomentOfInertiaMotor());
-    if (Motor(u"MASSE_BREM"_s) > 0) texts.BrakeTorque = Value(QtyTorque, Motor(u"HM_BREMSE"_s));
+    texts.Voltage = ValueText(QtyVoltage, Motor(u"STRANGSPAN"_s));
+    texts.Inertia = ValueText(QtyInertia, CalcMassMomentOfInertiaMotor());
+    if (Motor(u"MASSE_BREM"_s) > 0) texts.BrakeTorque = ValueText(QtyTorque, Motor(u"HM_BREMSE"_s));
     return texts;
 }
 
@@ -199,22 +198,23 @@ TGearTexts GetGearTexts() {
     const double ratio = gear.TransmissionAsFloat();
     const double input = std::min(Gear(u"DREH_MOM"_s), Motor(u"SPITZ_MOM"_s) - Motor(u"MRO"_s));
     const double friction = Gear(u"MRO"_s) + Gear(u"MM"_s) * input;
-    return {GearRatioToStr(true, ratio), Value(QtyPercent, Gear(u"GTR_WIRK"_s)),
-            Value(QtyTorque, ratio * (input - friction)),
-            Value(QtyInertia, (Gear(u"TRAEG_GTRA"_s) + Gear(u"TRAEG_GTRB"_s)) * cKgMm2)};
+    return {GearRatioToStr(true, ratio), ValueText(QtyPercent, Gear(u"GTR_WIRK"_s)),
+            ValueText(QtyTorque, ratio * (input - friction)),
+            ValueText(QtyInertia, (Gear(u"TRAEG_GTRA"_s) + Gear(u"TRAEG_GTRB"_s)) * cKgMm2)};
 }
 
 TBrakeResistorTexts GetInternalBrakeResistorTexts() {
     if (gCommonInputManager->MaterialsList().HasCounterCurrentBrake()) return {};
-    return {
-        {}, Value(QtyResistance, Result(u"R_CHOPPER_CONTROL"_s)), Value(QtyPower, Result(u"P_NENN_CHOPPER_CONTROL"_s))};
+    return {{},
+            ValueText(QtyResistance, Result(u"R_CHOPPER_CONTROL"_s)),
+            ValueText(QtyPower, Result(u"P_NENN_CHOPPER_CONTROL"_s))};
 }
 
 TBrakeResistorTexts GetExternalBrakeResistorTexts() {
     const auto item = gPartsList->ItemFromPartslist(PcBrakeResistor);
     if (!item) return {};
     if (item->OrderCode().contains(u"QHWA"))
-        return {item->OrderCode(), Value(QtyResistance, item->BreakResistanceResistorValue),
-                Value(QtyPower, item->BreakResistancePowerValue)};
-    return {{}, Value(QtyResistance, int(Result(u"Chopper"_s))), Value(QtyPower, Result(u"PowerChopper"_s))};
+        return {item->OrderCode(), ValueText(QtyResistance, item->BreakResistanceResistorValue),
+                ValueText(QtyPower, item->BreakResistancePowerValue)};
+    return {{}, ValueText(QtyResistance, int(Result(u"Chopper"_s))), ValueText(QtyPower, Result(u"PowerChopper"_s))};
 }

@@ -97,7 +97,6 @@ TTableHeader TResultValue_Guide::ReadTableHeader(TDocuType aDocuType, int aCol) 
     };
     if (aDocuType != TDocuType::DtProductData) return {};
     TTableHeader header = Header(columns, aCol);
-    if (aCol == sum)
-        header.Comment = u'(' + TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyTravel, referenceDistance) + u')';
+    if (aCol == sum) header.Comment = u'(' + ValueText(QtyTravel, referenceDistance) + u')';
     return header;
 }

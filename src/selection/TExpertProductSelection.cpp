@@ -224,7 +224,7 @@ QString TExpertProductSelection::AxisText() {
                      TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql({})),
                  {});
     const auto text = [&](int aQuantity, const QString& aColumn, double aFactor) {
-        return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, query->Field_Get(aColumn).GetAsFloat() * aFactor);
+        return ValueText(aQuantity, query->Field_Get(aColumn).GetAsFloat() * aFactor);
     };
     QString lines = NameOf(axis);
     if (TDrv_Typ(query->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsWithGuide())

@@ -132,8 +132,8 @@ static QString BrakeHintText(double aGliding) {
     if (gMotionTask_Input->ExternalForceMaxAbs.Value > 0) forces += u"~AdditionalForce"_s;
     if (angle != 0 && angle != std::numbers::pi) forces += u"~Gravity"_s;
     if (forces.isEmpty()) return {};
-    return forces.join(u" ~And "_s) + u" - ~Friction (~Axis) = "_s +
-           TUnitsOfMeasure::FloatToStrStdValueAndQty(QtyForce, aGliding) + u" (max. ~with ~friction /2)"_s + LineBreak +
+    return forces.join(u" ~And "_s) + u" - ~Friction (~Axis) = "_s + ValueText(QtyForce, aGliding) +
+           u" (max. ~with ~friction /2)"_s + LineBreak +
            u"~FilterSelection '~Motor', ~property ~aBrake: '~without' => '~aVantoRecommend'"_s;
 }
 

@@ -67,8 +67,8 @@ void SetCaptions(TFrameRotSystemParameter& aFrame) {
 
 void SetCaptions(TFrameMainLinearGuide& aFrame) {
     constexpr int acceleration = 23;
-    SetKey(aFrame.LabelGuideValidSystems, u"~ValidSystems1 ~Static\n(~Acceleration = %1)"_s.arg(
-                                              TUnitsOfMeasure::FloatToStrStdValueAndQty(acceleration, 0.01)));
+    SetKey(aFrame.LabelGuideValidSystems,
+           u"~ValidSystems1 ~Static\n(~Acceleration = %1)"_s.arg(ValueText(acceleration, 0.01)));
 }
 
 void SetCaptions(TFrameControllerSelFilter& aFrame) {

@@ -1,6 +1,9 @@
 #include <QBuffer>
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
 #include "database/IADSDatabase.h"
 #include "exchange/TWebAccess.h"
+#include "interfaces/THelpMessageData.h"
 #include "model/TPartsListData.h"
 #include "model/TProxySettings.h"
 #include "model/TResultStatus.h"
@@ -115,6 +118,29 @@ TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
     dynamic_cast<TFrameMainPartsList&>(*gMainFrame).deleteAccessory1.trigger();
     EXPECT_EQ(gPartsList->Count(), parts);
     EXPECT_EQ(Parts().fg_PartsListGrid.RowCount(), parts + 1);
+}
+
+TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {
+    Show("DRV_TYP_MECHDATA = '1111'");
+    int exports = 0;
+    QStringList told;
+    gBroker->Actions[msgExportPartsList] = [&](auto&) { ++exports; };
+    gBroker->Actions[msgShowMessage] = [&](auto&) { told += gHelpMessageData.MessageText; };
+    Parts().btAddToBasket.OnClick();
+    EXPECT_EQ(exports, 1);
+
+    const auto accessory = std::make_shared<IPartsListItem>();
+    accessory->TypeOfComponent = TPartsListComponent::PcAccessory;
+    accessory->PartNo = "8000024";
+    accessory->InvalidPartsListItem = true;
+    gPartsList->Add(accessory);
+    Parts().btAddToBasket.OnClick();
+    gPartsList->Remove(accessory);
+    gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->StrokeReserve.Value = 5;  // m
+    Parts().btAddToBasket.OnClick();
+    EXPECT_EQ(exports, 1);
+    ASSERT_EQ(told.size(), 2);
+    EXPECT_TRUE(told[0].contains("8000024")) << qPrintable(told[0]);
 }
 
 TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {

@@ -71,7 +71,6 @@ TEST(BillOfMaterials, ExportsItsItems) {
     Add(list, PcAccessory, "123456", "2", "B-2")->InvalidPartsListItem = true;
     Add(list, PcAccessory, "7", "1", "C")->InvalidPartsListItem = true;
     EXPECT_EQ(list.GetPartsListDataAsCSV(), "111111;1;ABCD-1\r\n123456;2;B-2\r\n7;1;C");
-    EXPECT_EQ(list.ValidityInfoOnAccessories_BasketExport(), (QStringList{"7=C;;2", "123456=B-2;;1"}));
     EXPECT_EQ(list.GetPartNumberByOrderCode("ABCD-99"), "111111");
     EXPECT_EQ(list.GetPartNumberByOrderCode("abcd"), "");
     EXPECT_EQ(list.GetPartNumberByOrderCode(""), "");
