@@ -95,24 +95,23 @@ void TCOMMONINPUTMANAGER::SetTravelTime() {
     if (TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result())) return;
     TGLOBALPARAM& times = *gGlobalParam;
     const double pause = IsRunUp() ? 0 : gResultStatus_Input->TotalPauseTime;
-    const auto read = [&](const QString& aAxes, bool& aExists, QString& aMin, QString& aMax) {
-        const auto query = gDatabase->CreateQuery();
-        query->Query(
-            u"SELECT MIN(%1) AS Minimum, MAX(%1) AS Maximum FROM %2 WHERE (%3) AND %1 <= ?"_s.arg(
-                IsRunUp() ? u"AccelerationTime"_s : u"TravelTime"_s, gDatabase->GetZd_Result()->GetTableName(), aAxes),
-            {TimeLimit().Value - pause});
-        aExists = !query->Field_Get(u"Maximum"_s, {}).GetAsString().isEmpty();
+    const auto query = gDatabase->CreateQuery();
+    query->Query(
+        u"SELECT CASE SUBSTRING(DRV_TYP_MECHDATA, 2, 1) WHEN '1' THEN 'belt' WHEN '8' THEN 'cogwheel'"
+        " WHEN '5' THEN 'direct' WHEN '' THEN 'direct' ELSE 'screw' END AS Drive,"
+        " MIN(%1) AS Minimum, MAX(%1) AS Maximum FROM %2 WHERE %1 <= ? GROUP BY Drive"_s.arg(
+            IsRunUp() ? u"AccelerationTime"_s : u"TravelTime"_s, gDatabase->GetZd_Result()->GetTableName()),
+        {TimeLimit().Value - pause});
+    const auto read = [&](const QString& aDrive, bool& aExists, QString& aMin, QString& aMax) {
+        aExists = query->Locate_DataSet(u"Drive"_s, aDrive);
         const auto text = [&](const QString& aColumn) {
             return FloatToStrFixed(aExists ? query->Field_Get(aColumn).GetAsFloat() + pause : 0, 3);
         };
         aMin = text(u"Minimum"_s);
         aMax = text(u"Maximum"_s);
     };
-    const QString technology = u"SUBSTRING(DRV_TYP_MECHDATA, 2, 1)"_s;
-    read(technology + u" = '1'"_s, times.TravelTimeToothBeltExists, times.TravelTimeToothBeltMin,
-         times.TravelTimeToothbeltMax);
-    read(technology + u" IN ('2', '3', '4', '6')"_s, times.TravelTimeSpindleExists, times.TravelTimeSpindleMin,
-         times.TravelTimeSpindleMax);
-    read(technology + u" = '5' OR DRV_TYP_MECHDATA = '0'"_s, times.TravelTimeDirectDriveExists,
-         times.TravelTimeDirectDriveMin, times.TravelTimeDirectDriveMax);
+    read(u"belt"_s, times.TravelTimeToothBeltExists, times.TravelTimeToothBeltMin, times.TravelTimeToothbeltMax);
+    read(u"screw"_s, times.TravelTimeSpindleExists, times.TravelTimeSpindleMin, times.TravelTimeSpindleMax);
+    read(u"direct"_s, times.TravelTimeDirectDriveExists, times.TravelTimeDirectDriveMin,
+         times.TravelTimeDirectDriveMax);
 }

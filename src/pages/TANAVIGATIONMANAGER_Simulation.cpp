@@ -21,6 +21,7 @@
 #include "pages/TANAVIGATIONMANAGER.h"
 #include "pages/TSimulationProgress.h"
 #include "selection/TFilterManager.h"
+#include "selection/TResultListing.h"
 #include "selection/TRotaryStaticCalculation.h"
 #include "views/MainPages.h"
 #include "views/TPopUp_Control.h"
@@ -86,23 +87,6 @@ void TANAVIGATIONMANAGER::TimerProgressAction() { gPopUpControl->Update(); }
 
 // ---- its results
 
-// The result filter follows the selection when that has changed.
-static void InitResultFilter() {
-    const bool isNew = TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
-                       gProgramStatus.IsResultFilterInInitialState;
-    if (isNew || TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot)) {
-        gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_Res, false);
-        gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
-    }
-    gFilterManager->Results().ReadAllResultAxisSizes();
-    gFilterManager->Results().ReadAllResultMotorSizes();
-    gFilterManager->Results().ReadAllResultGearRatios();
-    if (isNew) {
-        gProgramStatus.IsResultFilterInInitialState = false;
-        gPropertyHandler.UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);
-    }
-}
-
 void TANAVIGATIONMANAGER::ResultNavigation() {
     const auto explain = [](TResultHintKind aReason) {
         gHelpMessages->CreateHelpMessageResults(aReason, 0);
@@ -123,25 +107,16 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
         return explain(reason);
     }
 
-    const auto hasResults = [] {
-        InitResultFilter();
-        gBroker->SetMessage(msgActivateResultFilter21);
-        return gFilterManager->Results().SystemFilterCount > 0;
-    };
-    const bool isFilterKept = hasResults();
-    if (!isFilterKept) {  // the user's own choice leaves none: it gives way
-        gProductFilter_Res->IsOptSizesAxis = true;
-        gProgramStatus.IsResultFilterInInitialState = true;
-        if (!hasResults()) {
-            ReturnToActivePage();
-            gFilterManager->Results().CheckZeroResult_Simu();  // tells why
-            return;
-        }
+    Simulation.List->TakeOver();
+    if (gFilterManager->Results().SystemFilterCount == 0) {
+        ReturnToActivePage();
+        gFilterManager->Results().CheckZeroResult_Simu();  // tells why
+        return;
     }
     gCommonInputManager->CreatePartsListHandling();
     gDataManager->BackupSimuInput();
     gMpManager->BackupMpSteps();
     gBroker->SetMessage(msgChangePage);
     gCommonInputManager->SetTravelTime();
-    if (!isFilterKept) explain(RhFilterChanged);
+    if (!Simulation.List->IsFilterKept) explain(RhFilterChanged);
 }

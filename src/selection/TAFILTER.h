@@ -37,7 +37,7 @@ public:
     static QString FeatherKeySQL();
     static QString OrvaneExclusionSQL(const TSelectionInput& aInput);
     static QString ResultMotorSizeSQL(const TSelectionInput& aInput);
-    static QString ChopperSQL();
+    static QString ChopperSQL(const TSelectionInput& aInput);
     static QString MotorFamilySQL(const TSelectionInput& aInput);
     static QString ControllerFamilySQL(const TSelectionInput& aInput);
     static QStringList MotorConditions(const TSelectionInput& aInput, int aFilterType);

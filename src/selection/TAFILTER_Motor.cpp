@@ -170,11 +170,10 @@ QString TAFILTER::ResultMotorSizeSQL(const TSelectionInput& aInput) {
     return u"MOT_SIZE_ IN ("_s + (sizes.isEmpty() ? u"'-1'"_s : sizes.join(u',')) + u')';
 }
 
-QString TAFILTER::ChopperSQL() {
+QString TAFILTER::ChopperSQL(const TSelectionInput& aInput) {
     return u" (NOT MOT_TYP_MOTDAT = 1) OR ( (MOT_TYP_MOTDAT = 1) AND ((%1.R_CHOPPER_CONTROL=0)"
            " OR NOT (((%1.Chopper + (1.0 / 1000000.0)) < %1.R_CHOPPER_CONTROL)"
-           " OR ((%1.PowerChopper - (1.0 / 1000000.0)) > %1.P_NENN_CHOPPER_CONTROL))))"_s.arg(
-               gDatabase->GetZd_Result()->GetTableName());
+           " OR ((%1.PowerChopper - (1.0 / 1000000.0)) > %1.P_NENN_CHOPPER_CONTROL))))"_s.arg(aInput.Results);
 }
 
 // A family of stepper motors stands for the motors built into two axis series too.

@@ -16,7 +16,7 @@ QStringList TLinearResultFilter::AxisConditions(const TSelectionInput& aInput) c
 QStringList TLinearResultFilter::Conditions(const TSelectionInput& aInput) const {
     if (aInput.Task.ApplicationType != TApplicationType::AtExpert) return TResultFilter::Conditions(aInput);
     // A stepper motor is simulated with each supply. Those that it works with count, if there are any.
-    return {u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(gDatabase->GetZd_Result()->GetTableName())};
+    return {u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(aInput.Results)};
 }
 
 void TLinearResultFilter::AddAxisZeroResultSteps(const TSelectionInput& aInput,
@@ -75,8 +75,8 @@ static QString AxisTechnologyColumn() {
 }
 
 // The last two digits of the drive type, for codes that products have: guide and cover.
-static QString GuideDesignColumn() {
-    const bool isExtended = gProductFilter_Res->IsProtectedGuide();
+static QString GuideDesignColumn(const TProductFilter_Input& aFilter) {
+    const bool isExtended = aFilter.IsProtectedGuide();
     const auto text = [&](int aCode, int aVariant = 0) {
         const int guide = aCode / 10;
         return TProductTranslations::CreateOrderCodeDesc(guide == 6 ? 1 : guide, aCode % 10, aVariant, isExtended);
@@ -94,6 +94,7 @@ static QString GuideDesignColumn() {
            u" END END As GuideDesign, "_s;
 }
 
-QString TLinearResultFilter::ListColumns() const {
-    return u"LOADFACTORGUIDEEFFCYCLE *100 AS LoadFactorGuideBar,"_s + AxisTechnologyColumn() + GuideDesignColumn();
+QString TLinearResultFilter::ListColumns(const TSelectionInput& aInput) const {
+    return u"LOADFACTORGUIDEEFFCYCLE *100 AS LoadFactorGuideBar,"_s + AxisTechnologyColumn() +
+           GuideDesignColumn(aInput.ResultFilter);
 }

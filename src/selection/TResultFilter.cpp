@@ -41,48 +41,44 @@ QStringList TResultFilter::Conditions(const TSelectionInput& aInput) const {
                                                 MotorPropertySQL(aInput, FtResult20, 1),
                                                 MotorPropertySQL(aInput, FtResult20, 2),
                                                 MotorPropertySQL(aInput, FtResult20, 3),
-                                                ChopperSQL(),
+                                                ChopperSQL(aInput),
                                                 ProductStateSQL(aInput, FtResult20),
                                                 ResultMotorSizeSQL(aInput)};
+}
+
+QStringList TResultFilter::CreateResultFilterView(const TSelectionInput& aInput) const {
+    QStringList conditions = Conditions(aInput);
+    conditions.removeAll({});
+    conditions += u"Selected > 0"_s;
+    for (const QStringList& excluded : {aInput.TooSlow, aInput.TooShortLived})
+        if (!excluded.isEmpty()) conditions += u"SystemId NOT IN ("_s + SqlNumberList(excluded) + u')';
+    const QString view = gDatabase->GetResultFilterTempViewName();
+    const auto query = gDatabase->CreateQuery();
+    query->Execute(u"DROP VIEW IF EXISTS "_s + view);
+    query->Execute(PrepareSql(conditions, u"CREATE VIEW "_s + view + u" AS SELECT * FROM "_s + aInput.Results));
+    return conditions;
 }
 
 void TResultFilter::ActivateFilterResult(int aFilterType) {
     if (!IsResultFilterInput(aFilterType)) throw TNotYetDefined_Exception(u"unknown filter type"_s);
     SetAxisTechnology(*gProductFilter_Res);
-    if (gProductFilter_Res->MotorSize.isEmpty()) ReadAllResultMotorSizes();
-    QStringList conditions = Conditions({});
-    conditions.removeAll({});
-    conditions += u"Selected > 0"_s;
-    for (const QStringList& deleted :
-         {gResultStatus_Input->TimeDeleteList, gResultStatus_Input->ServiceDisplaceDelList})
-        if (!deleted.isEmpty()) conditions += u"SystemId NOT IN ("_s + SqlNumberList(deleted) + u')';
-    if (gProgramStatus.TestModus) gProgramStatus.DebugResultFilter = conditions;
-
-    const QString view = gDatabase->GetResultFilterTempViewName();
-    gDatabase->DropView(view);
     TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
-    const auto query = gDatabase->CreateQuery();
-    query->Execute(PrepareSql(
-        conditions, u"CREATE VIEW "_s + view + u" AS SELECT * FROM "_s + gDatabase->GetZd_Result()->GetTableName()));
+    TSelectionInput input;
+    if (input.ResultFilter.MotorSize.isEmpty()) {
+        ReadAllResultMotorSizes(input);
+        gProductFilter_Res->MotorSize = input.ResultFilter.MotorSize;
+    }
+    gProgramStatus.DebugResultFilter = CreateResultFilterView(input);
 
     IQuery_Intf& results = *gDatabase->GetResultQuery();
     if (aFilterType == FtResult20) {  // only counted: the list stays until the user confirms
-        query->Query(u"SELECT SystemId FROM "_s + view);
-        SystemFilterCount = query->RecordCount();
-        return;
-    }
-    if (aFilterType == FtResult21) {
+        SystemFilterCount = AskNow(u"SELECT SystemId FROM "_s + gDatabase->GetResultFilterTempViewName()).RecordCount;
+    } else if (aFilterType == FtResult21) {
         results.Close();
         gBroker->SetMessage(msgFormatResultList);  // gives the query its text again
+    } else {
+        SystemFilterCount = results.RecordCount();
     }
-    SystemFilterCount = results.RecordCount();
-    if (aFilterType == FtResult22) return;
-    int& selected = gResultStatus_Input->SelectedSystemId;
-    if (!results.Locate_DataSet(u"SystemID"_s, QString::number(selected))) {
-        results.First();
-        selected = results.Field_Get(u"SystemID"_s, u"-1"_s).GetAsInteger();
-    }
-    TDatabaseFunctions::SetImageTableMasterSources();
 }
 
 bool TResultFilter::CheckZeroResult_Simu() const {
@@ -91,7 +87,7 @@ bool TResultFilter::CheckZeroResult_Simu() const {
     TZeroResultDiagnosis diagnosis;
     diagnosis.Select(u"SELECT TOP 2 * FROM "_s + gDatabase->GetZd_Result()->GetTableName());
     diagnosis.AddAll(237);
-    diagnosis.Add(281, {ChopperSQL()});
+    diagnosis.Add(281, {ChopperSQL(input)});
     diagnosis.Add(275, {GearRatioSQL(input, FtResult20)});
     diagnosis.Add(276, {MotorPropertySQL(input, FtResult20, 1), MotorPropertySQL(input, FtResult20, 2),
                         MotorPropertySQL(input, FtResult20, 3)});
@@ -148,19 +144,34 @@ static QString WithPlaces(const QString& aRows) {
     return u"SELECT ROWNUM() AS %1, rq.* FROM %2 rq"_s.arg(gDatabase->GetResultGridPosFieldName(), aRows);
 }
 
-void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
+bool TResultFilter::NumberResultView(const TSelectionInput& aInput) const {
     const QString view = gDatabase->GetResultFilterViewName(), list = gDatabase->GetResultTempTableName();
-    gDatabase->DropView(view);
     const auto query = gDatabase->CreateQuery();
-    query->Execute(u"CREATE VIEW "_s + view + u" AS SELECT "_s + ListColumns() + ResultColumns());
-    gDatabase->DropTable(list);
+    query->Execute(u"DROP VIEW IF EXISTS "_s + view);
+    query->Execute(u"CREATE VIEW "_s + view + u" AS SELECT "_s + ListColumns(aInput) + ResultColumns());
+    query->Execute(u"DROP TABLE IF EXISTS "_s + list);
     query->Execute(u" SELECT ROWNUM() AS SEQU_NO, t.* INTO "_s + list +
                    u" FROM ( SELECT TOP 100 PERCENT rv.* FROM \""_s + view +
                    u"\" rv ORDER BY RANG, LFDCODE_, CTL_MODE_, Voltage_) t"_s);
     // Those marked for the comparison are counted after every click.
-    query->Execute(u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list));
-    gDatabase->GetResultQuery()->SetSql(WithPlaces(list));
+    return query->Execute(u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list));
+}
+
+void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
+    NumberResultView({});
+    ShowResultList(aIsFormResultFilter);
+}
+
+void TResultFilter::ShowResultList(bool aIsFormResultFilter) {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    results.SetSql(WithPlaces(gDatabase->GetResultTempTableName()));
     ReselectSystem(aIsFormResultFilter);
+    int& selected = gResultStatus_Input->SelectedSystemId;
+    if (!results.Locate_DataSet(u"SystemID"_s, QString::number(selected))) {
+        results.First();
+        selected = results.Field_Get(u"SystemID"_s, u"-1"_s).GetAsInteger();
+    }
+    TDatabaseFunctions::SetImageTableMasterSources();
 }
 
 // Projects of older versions don't say the voltage and control mode of their system. For servo motors both are known.
@@ -236,14 +247,9 @@ void TResultFilter::ResultSortSQL(const QString& aSortFieldName, bool aAscending
 
 constexpr QStringView None = u"---";
 
-static QString ResultTable() {
-    TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
-    return gDatabase->GetZd_Result()->GetTableName();
-}
-
-static QStringList ReadDistinct(const QString& aColumn, const QString& aCondition = {}) {
+static QStringList ReadDistinct(const TSelectionInput& aInput, const QString& aColumn, const QString& aCondition = {}) {
     const auto query = gDatabase->CreateQuery();
-    query->Query(u"SELECT DISTINCT %1 FROM "_s.arg(aColumn) + ResultTable() + aCondition + u" ORDER BY "_s + aColumn);
+    query->Query(u"SELECT DISTINCT %1 FROM "_s.arg(aColumn) + aInput.Results + aCondition + u" ORDER BY "_s + aColumn);
     QStringList values;
     for (; !query->GetEof(); query->Next()) {
         const QString value = query->Field_Get(aColumn).GetAsString();
@@ -259,24 +265,24 @@ static void Align(QStringList& aChosen, const QStringList& aAvailable) {
         if (!aChosen.contains(value)) aChosen += value;
 }
 
-void TResultFilter::ReadAllResultAxisSizes() {
-    TProductFilter_Input& filter = *gProductFilter_Res;
+void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
+    TProductFilter_Input& filter = aInput.ResultFilter;
     OptSizeZylElkList.clear();
-    AllResultAxisSizes = ReadDistinct(u"ZYL_DURCH_MECHDATA"_s);
+    AllResultAxisSizes = ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s);
     AllResultAxisSizes.removeAll(None);
     if (AllResultAxisSizes.isEmpty()) return;
 
     const auto query = gDatabase->CreateQuery();
     constexpr int Protected = 8;
     if (!(filter.GuideDesign & Protected))  // a removable cover makes no difference then
-        query->Execute(u"UPDATE "_s + ResultTable() +
+        query->Execute(u"UPDATE "_s + aInput.Results +
                        u" SET DRV_TYP_MECHDATA = REPLACE(DRV_TYP_MECHDATA, '7', '1')"
                        " WHERE DRV_TYP_MECHDATA LIKE '___7'"_s);
 
     // The optimal sizes: the two smallest of each family and drive type.
     const QString columns = u" ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ZYL_DURCH_MECHDATA, NUMMER_ALLOCELK"_s;
-    const QStringList& tooSlow = gResultStatus_Input->TimeDeleteList;
-    query->Query(u"SELECT"_s + columns + u" FROM "_s + ResultTable() +
+    const QStringList& tooSlow = aInput.TooSlow;
+    query->Query(u"SELECT"_s + columns + u" FROM "_s + aInput.Results +
                  (tooSlow.isEmpty() ? QString() : u" WHERE SYSTEMID NOT IN ("_s + SqlNumberList(tooSlow) + u')') +
                  u" GROUP BY"_s + columns + u" ORDER BY"_s + columns);
     QStringList optimal, family;
@@ -297,22 +303,22 @@ void TResultFilter::ReadAllResultAxisSizes() {
     }
     if (filter.IsOptSizesAxis) filter.AxisSize = optimal;
 
-    for (const QString& chosen : gProductFilter_Input->AxisSize) {
+    for (const QString& chosen : aInput.Filter.AxisSize) {
         if (filter.AxisSize.contains(chosen) || !AllResultAxisSizes.contains(chosen)) continue;
         filter.AxisSize += chosen;
         filter.IsOptSizesAxis = false;
     }
 }
 
-void TResultFilter::ReadAllResultGearRatios() {
+void TResultFilter::ReadAllResultGearRatios(TSelectionInput& aInput) {
     const QString ratio = u"GTR_I_GTRDAT"_s;
-    AllResultGearRatios = ReadDistinct(ratio, u" WHERE NOT (GTR_NR_ALLOCELK = 0)"_s);
-    if (!AllResultGearRatios.contains(None) && !ReadDistinct(ratio, u" WHERE GTR_NR_ALLOCELK = 0"_s).isEmpty())
+    AllResultGearRatios = ReadDistinct(aInput, ratio, u" WHERE NOT (GTR_NR_ALLOCELK = 0)"_s);
+    if (!AllResultGearRatios.contains(None) && !ReadDistinct(aInput, ratio, u" WHERE GTR_NR_ALLOCELK = 0"_s).isEmpty())
         AllResultGearRatios += None.toString();
-    Align(gProductFilter_Res->GearRatioAdd, AllResultGearRatios);
+    Align(aInput.ResultFilter.GearRatioAdd, AllResultGearRatios);
 }
 
-void TResultFilter::ReadAllResultMotorSizes() {
-    AllResultMotorSizes = ReadDistinct(u"MOT_SIZE_"_s);
-    Align(gProductFilter_Res->MotorSize, AllResultMotorSizes);
+void TResultFilter::ReadAllResultMotorSizes(TSelectionInput& aInput) {
+    AllResultMotorSizes = ReadDistinct(aInput, u"MOT_SIZE_"_s);
+    Align(aInput.ResultFilter.MotorSize, AllResultMotorSizes);
 }

@@ -5,16 +5,20 @@
 class TZeroResultDiagnosis;
 
 // Filters the simulated combinations of an application kind. The result list is a view of the rows that pass, its
-// numbered copy, and the system chosen in it.
+// numbered copy, and the system chosen in it. What takes a TSelectionInput runs in threads too, on a copy of the filter.
 class TResultFilter : public TAFILTER {
 public:
     virtual ~TResultFilter() = default;
+    virtual std::unique_ptr<TResultFilter> Copy() const = 0;
     int SystemFilterCount = -1;  // results that pass; -1: not filtered yet
 
     // 20 only counts, 21 lists, 22 counts what is listed
     void ActivateFilterResult(int aFilterType);
     bool CheckZeroResult_Simu() const;  // tells the user what empties the result; always true
+    QStringList CreateResultFilterView(const TSelectionInput& aInput) const;  // the rows that pass; answers why
+    bool NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
     void FormatResultList(bool aIsFormResultFilter);
+    void ShowResultList(bool aIsFormResultFilter);  // opens the list and finds the chosen system in it
     static void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
     virtual void FILTERTIMEANDSTROKES() {}  // leaves one stroke of each axis with fixed strokes
 
@@ -22,17 +26,17 @@ public:
     static bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime);
 
     // Distinct values in the current result, ascending; "---": no gear unit, motor size 0. Reading them brings the
-    // result filter in line with them.
+    // result filter of the input in line with them.
     QStringList AllResultAxisSizes, AllResultGearRatios, AllResultMotorSizes;
     QStringList OptSizeZylElkList;  // NUMMER_ALLOCELK of the result rows with an optimal axis size
-    void ReadAllResultAxisSizes();
-    void ReadAllResultGearRatios();
-    void ReadAllResultMotorSizes();
+    void ReadAllResultAxisSizes(TSelectionInput& aInput);
+    void ReadAllResultGearRatios(TSelectionInput& aInput);
+    void ReadAllResultMotorSizes(TSelectionInput& aInput);
 
 protected:
     virtual QStringList AxisConditions(const TSelectionInput& aInput) const = 0;  // beside the size
     virtual QStringList Conditions(const TSelectionInput& aInput) const;
-    virtual QString ListColumns() const = 0;  // those of the result list that only this kind has
+    virtual QString ListColumns(const TSelectionInput& aInput) const = 0;  // those that only this kind has
     virtual void AddAxisZeroResultSteps(const TSelectionInput&, TZeroResultDiagnosis&) const {}
     QString GetAxisSizeFilter(const TSelectionInput& aInput) const;
 

@@ -8,7 +8,7 @@ QStringList TRotaryResultFilter::AxisConditions(const TSelectionInput& aInput) c
     return {TRotaryFilter::AxisTechnologySQL(aInput.ResultFilter.AxisTechnology), TRotaryFilter::GuideDesignSQL()};
 }
 
-QString TRotaryResultFilter::ListColumns() const {
+QString TRotaryResultFilter::ListColumns(const TSelectionInput&) const {
     return u"AccelerationTime, AngularAccelerationMax_Motor, JerkMax_Actuator,"
            " CASE   WHEN DRV_Typ_MECHDATA =    '0' THEN '---'"
            "  WHEN DRV_TYP_MECHDATA LIKE '_1__' THEN '~Toothbelt'"

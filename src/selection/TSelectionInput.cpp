@@ -1,8 +1,10 @@
 #include "selection/TSelectionInput.h"
 
 #include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
 #include "model/TDataManager.h"
 #include "model/TMotionProfileListMgr.h"
+#include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
 #include "selection/TRotaryStaticCalculation.h"
 
@@ -19,4 +21,7 @@ TSelectionInput::TSelectionInput()
       IsWithLeadScrew(gProgramStatus.IsWithLeadScrew > 0),
       MayRecommendBrake(gProgramStatus.IsAllowedBrakeWithVantoRecomd &&
                         Task.ApplicationType == TApplicationType::AtLin),
-      Combinations(gDataManager->SubAllocElkName()) {}
+      Combinations(gDataManager->SubAllocElkName()),
+      Results(gDatabase->GetZd_Result()->GetTableName()),
+      TooSlow(gResultStatus_Input->TimeDeleteList),
+      TooShortLived(gResultStatus_Input->ServiceDisplaceDelList) {}

@@ -21,13 +21,15 @@ struct TSelectionInput {
 
     TMotionTask Task;
     TProductFilter_Input Filter, ResultFilter;
-    TExpertInput Parts;        // chosen in the expert application
-    TMotionProfileList Steps;  // of the active profile
-    bool IsLateral;            // lateral accelerations count
-    double RunUpTime;          // s
-    double ExcentricTorque;    // N·m, the largest of the load's weight
-    IProducts Products;        // families
-    bool IsWithLeadScrew;      // there are axes with one
-    bool MayRecommendBrake;    // linear, and the user hasn't chosen one
-    QString Combinations;      // table of the complete combinations
+    TExpertInput Parts;                  // chosen in the expert application
+    TMotionProfileList Steps;            // of the active profile
+    bool IsLateral;                      // lateral accelerations count
+    double RunUpTime;                    // s
+    double ExcentricTorque;              // N·m, the largest of the load's weight
+    IProducts Products;                  // families
+    bool IsWithLeadScrew;                // there are axes with one
+    bool MayRecommendBrake;              // linear, and the user hasn't chosen one
+    QString Combinations;                // table of the complete combinations
+    QString Results;                     // table of the simulated ones
+    QStringList TooSlow, TooShortLived;  // SystemId of those that the user's limits exclude
 };

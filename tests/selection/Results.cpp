@@ -64,9 +64,11 @@ protected:
     }
     // As when the result page opens.
     void ReadChoices() {
-        Filter().ReadAllResultAxisSizes();
-        Filter().ReadAllResultGearRatios();
-        Filter().ReadAllResultMotorSizes();
+        TSelectionInput input;
+        Filter().ReadAllResultAxisSizes(input);
+        Filter().ReadAllResultGearRatios(input);
+        Filter().ReadAllResultMotorSizes(input);
+        *gProductFilter_Res = input.ResultFilter;
     }
     QString List(const QString& aColumn = "SystemId") {
         IQuery_Intf& list = *gDatabase->GetResultQuery();

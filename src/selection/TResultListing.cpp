@@ -1,0 +1,63 @@
+#include "selection/TResultListing.h"
+
+#include "core/Exceptions.h"
+#include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
+#include "model/TPropertyHandler.h"
+#include "selection/TFilterManager.h"
+
+static void FollowSelection(TProductFilter_Input& aFilter) {
+    TPropertyHandler::UpdateObject(*gProductFilter_Input, aFilter, false);
+    TAFILTER::SetAxisTechnology(aFilter);
+}
+
+// True: Cancel in the result filter goes back to what is chosen for these results.
+static bool UpdateFilter() {
+    const bool isNew = TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
+                       gProgramStatus.IsResultFilterInInitialState;
+    if (isNew || TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot)) {
+        FollowSelection(*gProductFilter_Res);
+        TPropertyHandler::UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
+    }
+    return isNew;
+}
+
+TResultListing::TResultListing()
+    : TBaseThread(gLogging),
+      fIsNew(UpdateFilter()),
+      fOpenFilter(*gProductFilter_Res),
+      fFilter(gFilterManager->Results().Copy()) {
+    FollowSelection(fOpenFilter);
+    fOpenFilter.IsOptSizesAxis = true;
+}
+
+void TResultListing::List() {
+    fFilter->ReadAllResultAxisSizes(fInput);
+    fFilter->ReadAllResultMotorSizes(fInput);
+    fFilter->ReadAllResultGearRatios(fInput);
+    fConditions = fFilter->CreateResultFilterView(fInput);
+    Require(fFilter->NumberResultView(fInput), QStringLiteral("the list of results can't be written"));
+}
+
+void TResultListing::DoExecute() {
+    List();
+    const auto first = gDatabase->CreateQuery();
+    first->Query(QStringLiteral("SELECT TOP 1 SystemId FROM ") + gDatabase->GetResultTempTableName());
+    if (first->RecordCount() > 0) return;
+    IsFilterKept = false;
+    fInput.ResultFilter = fOpenFilter;
+    List();
+}
+
+void TResultListing::TakeOver() {
+    *gProductFilter_Res = fInput.ResultFilter;
+    if (fIsNew || !IsFilterKept) {
+        gProgramStatus.IsResultFilterInInitialState = false;
+        *gProductFilter_ResSnapshot = *gProductFilter_Res;
+    }
+    gProgramStatus.DebugResultFilter = fConditions;
+    TResultFilter& results = gFilterManager->Results();
+    results = *fFilter;
+    gDatabase->GetResultQuery()->Close();
+    results.ShowResultList(false);
+}
