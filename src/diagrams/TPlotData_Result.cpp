@@ -34,7 +34,9 @@ bool TPlotData_Result::CalcEditedStep() {
 
 static void ShowNotCalculated(int aStep, double aSpeed, double aAcceleration, double aJerk) {
     const auto value = [](const char* aName, int aQuantity, double aValue) {
-        return QStringLiteral("\n%1 = %2").arg(QLatin1String(aName), ValueText(aQuantity, aValue));
+        constexpr int angular = 100;  // quantities of turning stand as far behind those of straight motion
+        return QStringLiteral("\n%1 = %2")
+            .arg(QLatin1String(aName), ValueText(aQuantity + (IsRotary() ? angular : 0), aValue));
     };
     gDialogs->ShowWarning(QStringLiteral("~Diagrams ~No %1: ~not ~calculated:").arg(aStep) +
                           value("~MaxSpeed", 22, aSpeed) + value("~Acceleration", 23, aAcceleration) +

@@ -125,7 +125,7 @@ static void ShowTable(TVantoGrid& aGrid, const TDetailsTable& aTable, bool aHasC
             const TDetailsCell& cell = details.Cells[column];
             const bool isName = hasPhases && column == 1;
             QString text = cell.Text;
-            if (isCaption) text = isName ? QString() : text.replace(u" ["_s, u"\n["_s);
+            if (isCaption) text = isName ? QString() : text.replace(u" ["_s, u"\n["_s).replace(u"/ "_s, u"/\n"_s);
             aGrid.SetCellObject(column, row,
                                 {.Text = text,
                                  .TextAlignment = isName ? Qt::AlignLeft : Qt::AlignRight,
