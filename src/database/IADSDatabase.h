@@ -105,8 +105,7 @@ public:
     IQuery_Intf* GetZDQuery() { return GetQuery(QStringLiteral("ZDQuery")); }          // complete combinations
     IQuery_Intf* GetResultQuery() { return GetQuery(QStringLiteral("ResultQuery")); }  // the result list
     IQuery_Intf* GetZD_AxisDataQuery() { return GetQuery(QStringLiteral("ZD_AxisDataQuery")); }  // product matrix
-    IQuery_Intf* GetZyldatQuery() { return GetQuery(QStringLiteral("ZyldatQuery")); }  // axes of the expert selection
-    IQuery_Intf* GetMotdatQuery() { return GetQuery(QStringLiteral("MotdatQuery")); }  // motors of the same
+    IQuery_Intf* GetMotdatQuery() { return GetQuery(QStringLiteral("MotdatQuery")); }  // motors of the order codes
     // left on the row of the order code returned last
     IQuery_Intf* GetSapQuzarQuery() { return GetQuery(QStringLiteral("SapQuzarQuery")); }
     IQuery_Intf* GetZdPropCodeQuery() { return GetQuery(QStringLiteral("ZdPropCodeQuery")); }  // order-code pattern

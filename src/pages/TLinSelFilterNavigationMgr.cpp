@@ -150,10 +150,7 @@ void TLinSelFilterNavigationMgr::UpdateExpertOrderCodeFilter(TFrameSelFilterExpe
                   {aFrame.comboSelOrderCodeAxis, axisCodes, chosen.SelAxisOrderCode},
                   {aFrame.comboSelOrdercodeMountKit, offered.MountKitSelectionCode, chosen.SelMountKitOrderCode},
                   {aFrame.comboSelExpertMotorSize, offered.MOTORSIZEMODE, chosen.SelMotorSize},
-                  {aFrame.comboSelOrderCodeMotor, offered.MOTORSelectionCODE, chosen.SelMotorOrderCode},
-                  {aFrame.comboSelExpertGearRatio, offered.GEARTRANSMISSIONRATIO, chosen.SelExpGearRatio},
-                  {aFrame.comboSelOrderCodeGear, offered.GEARSelectionCODE, chosen.SelGearOrderCode},
-                  {aFrame.comboSelOrderCodeCtrl, offered.CONTROLSelectionCODE, chosen.SelCtlrOrderCode}};
+                  {aFrame.comboSelOrderCodeMotor, offered.MOTORSelectionCODE, chosen.SelMotorOrderCode}};
     for (const auto& [combo, entries, selected] : combos) {
         QStringList texts = entries;
         for (QString& text : texts) text = NumbersToUserSep(text);

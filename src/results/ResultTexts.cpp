@@ -87,25 +87,7 @@ QString GetAssemblyPosAxialText() {
 }
 
 int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
-    IQuery_Intf *matrix = gDatabase->GetZD_AxisDataQuery(), *axes = gDatabase->GetZyldatQuery();
-    const auto hasAxis = [&] {
-        const QString& selected = gResultStatus_Input->SelZylNr_AllocElk;
-        switch (gMotionTask_Input->ApplicationType) {
-            case TApplicationType::AtLin:
-                TLinearFilter::ReadValidDrvType(aLoadCase);
-                return matrix->RecordCount() > 0;
-            case TApplicationType::AtExpert:
-                if (!axes->GetActive() || selected == u"-1" || selected == u"0") return true;
-                TLinearFilter::ReadValidDrvType(aLoadCase);
-                return axes->RecordCount() > 0;
-            default:
-                return false;
-        }
-    };
-    const bool isShown = hasAxis() || aForced;
-    matrix->Filter_Reset();
-    axes->Filter_Reset();
-    if (!isShown || aLoadCase < 1 || aLoadCase > 4) return -1;
+    if (aLoadCase < 1 || aLoadCase > 4 || !(aForced || TLinearFilter::ReadValidDrvType(aLoadCase))) return -1;
 
     constexpr int guidePage = 6;
     const bool isGantry = gProductFilter_Input->IsGantry();

@@ -22,15 +22,6 @@ static void AddNew(QStringList& aList, const QString& aText) {
     if (!aList.contains(aText)) aList += aText;
 }
 
-void TFILTERPRODUCTDATABASE::ReadZylMotExpertFilterData() {
-    if (!AXISCONSTRUCTIONMODE.isEmpty()) return;
-    gDatabase->GetZyldatQuery()->Query(u"SELECT DISTINCT DRV_TYP_AXISDATA AS DRVTYP FROM ZYLDAT"_s);
-    if (gDatabase->GetZyldatQuery()->RecordCount() > 0)
-        AXISCONSTRUCTIONMODE = QStringList{u"~GantryAxis"_s, u"~aAxisCantilever"_s};
-    else
-        gBroker->SetMessage(msgShowWarning, 0, u"No DRV_TYP data found in ZYLDAT"_s);
-}
-
 // Without the place of an option that is still open: "__" and the character behind it.
 static QString SelectionCode(const QString& aTypeCode) {
     const auto open = aTypeCode.indexOf(u"__");

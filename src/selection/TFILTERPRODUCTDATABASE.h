@@ -14,14 +14,11 @@ struct TAxisFamilyProps {
 // Lists to choose from begin with "~ShopExportSettings_Choose".
 class TFILTERPRODUCTDATABASE {
 public:
-    void ReadZylMotExpertFilterData();  // once
     void ReadCurrentDataForAxisExpertFilter();
     void ReadCurrentDataForMotorExpertFilter();  // also fills the motor query of the database
     void ReadCurrentDataForMountKitExpertFilter();
 
-    QStringList AXISCONSTRUCTIONMODE, AXISSIZEMODE, SpindlePitchMode;
-    QStringList MountKitSelectionCode, MOTORSIZEMODE, MOTORSelectionCODE;
-    QStringList GEARTRANSMISSIONRATIO, GEARSelectionCODE, CONTROLSelectionCODE;  // stay empty
+    QStringList AXISSIZEMODE, SpindlePitchMode, MountKitSelectionCode, MOTORSIZEMODE, MOTORSelectionCODE;
     QVector<TAxisFamilyProps> AxisOrdercodeProps;
 };
 inline std::unique_ptr<TFILTERPRODUCTDATABASE> gFilterProductDatabase;

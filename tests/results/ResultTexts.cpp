@@ -60,6 +60,15 @@ TEST_F(ResultTexts, ChooseThePictureOfTheMountingPosition) {
     gDatabase->GetZD_AxisDataQuery()->Query("SELECT * FROM ZD_MECHDATA");
     EXPECT_EQ(GetAssemblyPosImageIndex(2, 4, false), -1);  // the catalogue has no such axis
     EXPECT_EQ(GetAssemblyPosImageIndex(2, 1, false), 41);
+
+    gMotionTask_Input->ApplicationType = TApplicationType::AtExpert;  // the chosen axis counts, no other
+    for (const auto& [type, loadCase] : {std::pair{"21%", 1}, {"42%", 2}}) {
+        const auto axis = gDatabase->CreateQuery();
+        axis->Query("SELECT TOP 1 ZYL_NR_MECHDATA FROM ZD_MECHDATA WHERE DRV_TYP_MECHDATA LIKE ?", {type});
+        gExpertInput_Input->SelAxisOrderCode = axis->Field_Get("ZYL_NR_MECHDATA").GetAsString();
+        for (int other = 1; other <= 4; ++other)
+            EXPECT_EQ(GetAssemblyPosImageIndex(2, other, false) > 0, other == loadCase) << type << ' ' << other;
+    }
 }
 
 TEST_F(ResultTexts, NameTheSupplyVoltage) {

@@ -106,8 +106,6 @@ TEST_F(ProductLists, ShowTheRemainingSizesInTheProductMatrix) {
 TEST_F(ProductLists, OfferOrderCodesToTheExpert) {
     gMotionTask_Input->ApplicationType = TApplicationType::AtExpert;
     TFILTERPRODUCTDATABASE lists;
-    lists.ReadZylMotExpertFilterData();
-    EXPECT_EQ(lists.AXISCONSTRUCTIONMODE.size(), 2);
     const QString choose = "~ShopExportSettings_Choose";
     const auto codes = [&](const QString& aSize, const QString& aPitch) {
         gExpertInput_Input->SelAxisSize = aSize;
