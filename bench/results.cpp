@@ -109,6 +109,10 @@ private:
             for (int i = 0; i < 20; ++i) click(5, Grid().TopRow() + (i % 2 ? 1 : 3));
         });
         Measure("sort by another column", [&] { click(6, 0); });
+        Measure("filter them again", [] {
+            gBroker->SetMessage(msgActivateResultFilter21);
+            gBroker->SetMessage(msgReadResultGrid);
+        });
         Measure("100 steps of scrolling", [] {
             for (int i = 1; i <= 100; ++i) {
                 Grid().verticalScrollBar()->setValue(Grid().verticalScrollBar()->maximum() * i / 100);

@@ -96,8 +96,8 @@ void TCOMMONINPUTMANAGER::SetTravelTime() {
     TGLOBALPARAM& times = *gGlobalParam;
     const double pause = IsRunUp() ? 0 : gResultStatus_Input->TotalPauseTime;
     const auto query = gDatabase->CreateQuery();
-    query->Query(
-        u"SELECT CASE SUBSTRING(DRV_TYP_MECHDATA, 2, 1) WHEN '1' THEN 'belt' WHEN '8' THEN 'cogwheel'"
+    query->Query(  // 8: rotary modules with cogwheels stand with those with a belt
+        u"SELECT CASE SUBSTRING(DRV_TYP_MECHDATA, 2, 1) WHEN '1' THEN 'belt' WHEN '8' THEN 'belt'"
         " WHEN '5' THEN 'direct' WHEN '' THEN 'direct' ELSE 'screw' END AS Drive,"
         " MIN(%1) AS Minimum, MAX(%1) AS Maximum FROM %2 WHERE %1 <= ? GROUP BY Drive"_s.arg(
             IsRunUp() ? u"AccelerationTime"_s : u"TravelTime"_s, gDatabase->GetZd_Result()->GetTableName()),

@@ -70,14 +70,12 @@ void TResultFilter::ActivateFilterResult(int aFilterType) {
     }
     gProgramStatus.DebugResultFilter = CreateResultFilterView(input);
 
-    IQuery_Intf& results = *gDatabase->GetResultQuery();
     if (aFilterType == FtResult20) {  // only counted: the list stays until the user confirms
         SystemFilterCount = AskNow(u"SELECT SystemId FROM "_s + gDatabase->GetResultFilterTempViewName()).RecordCount;
     } else if (aFilterType == FtResult21) {
-        results.Close();
-        gBroker->SetMessage(msgFormatResultList);  // gives the query its text again
+        gBroker->SetMessage(msgFormatResultList);
     } else {
-        SystemFilterCount = results.RecordCount();
+        SystemFilterCount = gDatabase->GetResultQuery()->RecordCount();
     }
 }
 
@@ -164,11 +162,13 @@ void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
 
 void TResultFilter::ShowResultList(bool aIsFormResultFilter) {
     IQuery_Intf& results = *gDatabase->GetResultQuery();
-    results.SetSql(WithPlaces(gDatabase->GetResultTempTableName()));
+    const QString sql = results.GetActive() ? results.GetSql() : WithPlaces(gDatabase->GetResultTempTableName());
+    results.Close();
+    results.SetSql(sql);  // an open list keeps its order
     ReselectSystem(aIsFormResultFilter);
     int& selected = gResultStatus_Input->SelectedSystemId;
     if (!results.Locate_DataSet(u"SystemID"_s, QString::number(selected))) {
-        results.First();
+        results.Locate_DataSet(u"SEQU_NO"_s, u"1"_s);
         selected = results.Field_Get(u"SystemID"_s, u"-1"_s).GetAsInteger();
     }
     TDatabaseFunctions::SetImageTableMasterSources();

@@ -58,6 +58,5 @@ void TResultListing::TakeOver() {
     gProgramStatus.DebugResultFilter = fConditions;
     TResultFilter& results = gFilterManager->Results();
     results = *fFilter;
-    gDatabase->GetResultQuery()->Close();
     results.ShowResultList(false);
 }
