@@ -108,6 +108,18 @@ void WriteIntoProject(const TRow& aRow, const QVector<TEntry>& aEntries) {
         entry == aEntries.end() || entry->Text == cNoPart ? QString() : entry->Text.section(u',', 0, 0);
 }
 
+// Construction and guide are those of the axis, also for a report before it is simulated.
+void FollowAxis() {
+    const TRow& row = RowOf(&E::SelAxisOrderCode);
+    if (Chosen(row) == cNone) return;
+    const auto axis = gDatabase->CreateQuery();
+    axis->Query({IsChosen(row)}, u"SELECT DRV_TYP_MECHDATA FROM ZD_MECHDATA"_s, {});
+    const TDrv_Typ type(axis->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString());
+    using F = TProductFilter_Input;
+    gProductFilter_Input->AxisConstruction = type.IsGantry() ? F::Gantry : F::Cantilever;
+    gProductFilter_Input->IsGuideAllowed = type.IsWithGuide();
+}
+
 }  // namespace
 
 QVector<TExpertProductSelection::TList> TExpertProductSelection::ReadLists() {
@@ -135,6 +147,7 @@ QVector<TExpertProductSelection::TList> TExpertProductSelection::ReadLists() {
         if (!row.Part.isEmpty()) WriteIntoProject(row, list.Entries);
         lists += list;
     }
+    FollowAxis();
     return lists;
 }
 
@@ -174,14 +187,7 @@ QString TExpertProductSelection::CountSQL(const TSelectionInput& aInput) const {
                           AllocationJoin(aInput));
 }
 
-void TExpertProductSelection::AdaptInputs() {  // to the chosen axis
-    const auto axis = gDatabase->CreateQuery();
-    axis->Query({IsChosen(RowOf(&E::SelAxisOrderCode))}, u"SELECT DRV_TYP_MECHDATA FROM ZD_MECHDATA"_s, {});
-    const TDrv_Typ type(axis->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString());
-    using F = TProductFilter_Input;
-    gProductFilter_Input->AxisConstruction = type.IsGantry() ? F::Gantry : F::Cantilever;
-    gProductFilter_Input->IsGuideAllowed = type.IsWithGuide();
-}
+void TExpertProductSelection::AdaptInputs() { FollowAxis(); }
 
 QStringList TExpertProductSelection::CreateSystemFilter(const TSelectionInput& aInput) const {
     QStringList conditions;

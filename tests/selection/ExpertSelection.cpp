@@ -72,6 +72,7 @@ TEST_F(ExpertSelection, FindsTheSystemOrTheFirstPairThatDoesNotExist) {
     };
     for (const auto& c : cases) {
         Choose(c.Axis, c.Motor, c.Controller);
+        EXPECT_EQ(gProductFilter_Input->IsGantry(), c.Axis[0] == 'K');
         Shown.clear();
         gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         EXPECT_EQ(gFilterManager->Selection().SystemFilterCount, c.Missing.isEmpty() ? 1 : 0) << &c - cases;
@@ -80,7 +81,6 @@ TEST_F(ExpertSelection, FindsTheSystemOrTheFirstPairThatDoesNotExist) {
         for (const QString part : {"~Axis", "~Motor", "~Controller"})
             EXPECT_EQ(message.contains("* " + part + ": "), c.Missing.contains(part)) << qPrintable(message);
     }
-    EXPECT_FALSE(gProductFilter_Input->IsGantry());
     EXPECT_EQ(gProjectFile_Input->OrderCodeMotor, "WNKB-AS-40-S-LS-AM");
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
