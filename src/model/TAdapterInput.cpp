@@ -34,6 +34,7 @@ bool TAdapterInput::IsGantry() { return gInputManager && IsLinear() && gProductF
 
 bool TAdapterInput::WithScrew(int aInputKind) {
     const auto* input = InputOf(aInputKind);
-    const bool isOffered = IsResultFilterInput(aInputKind) || gProgramStatus.ActuatorTechnologySum > 2;
+    const bool isOffered = IsResultFilterInput(aInputKind) || gProgramStatus.ActuatorTechnologySum > 2 ||
+                           gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen the axis itself
     return input && IsLinear() && isOffered && (input->AxisTechnology & TProductFilter_Input::Screws);
 }

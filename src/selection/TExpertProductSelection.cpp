@@ -108,7 +108,7 @@ void WriteIntoProject(const TRow& aRow, const QVector<TEntry>& aEntries) {
         entry == aEntries.end() || entry->Text == cNoPart ? QString() : entry->Text.section(u',', 0, 0);
 }
 
-// Construction and guide are those of the axis, also for a report before it is simulated.
+// Construction, guide and technology are those of the axis, also for a report before it is simulated.
 void FollowAxis() {
     const TRow& row = RowOf(&E::SelAxisOrderCode);
     if (Chosen(row) == cNone) return;
@@ -118,6 +118,9 @@ void FollowAxis() {
     using F = TProductFilter_Input;
     gProductFilter_Input->AxisConstruction = type.IsGantry() ? F::Gantry : F::Cantilever;
     gProductFilter_Input->IsGuideAllowed = type.IsWithGuide();
+    gProductFilter_Input->AxisTechnology = type.IsToothbelt()   ? F::Toothbelt
+                                           : type.IsLeadScrew() ? F::LeadScrew
+                                                                : F::BallScrews;
 }
 
 }  // namespace

@@ -89,6 +89,7 @@ TEST_F(ExpertSelection, LeavesTheKitToChooseWhereThereAreSeveral) {
     Choose("KJT-25-%%-BS-2P-FA-0H", "WNKA-ST-28-S-S", "QRVD-ST-C2-1C");
     EXPECT_EQ(Offered(&E::SelMountKitOrderCode), (QStringList{"VCSA-A-S25-S28", "VCSA-U-60-S25-S28"}));
     EXPECT_EQ(TExpertProductSelection::MissingText().section(' ', 0, 1), "~Select: ~MountingKit");
+    EXPECT_EQ(gProductFilter_Input->AxisTechnology, TProductFilter_Input::BallScrews);
     Choose(&E::SelMountKitOrderCode, "VCSA-U-60-S25-S28");
     EXPECT_EQ(TExpertProductSelection::MissingText(), "");
 }
