@@ -77,6 +77,7 @@ void DrawStars(QPainter& aPainter) {
 
 // Rolling bearing as the dial of a clock.
 void DrawServiceLife(QPainter& aPainter) {
+    aPainter.scale(3, 3);
     const QPointF centre(60, 60);
     aPainter.setPen(QPen(Ink::Line, 2));
     for (const auto& [r, colour] :
@@ -129,7 +130,7 @@ QImage DrawSign(const QString& aName, const QColor& aGround) {
                  {"stars", {108, 36}, DrawStars},
                  {"pdf", {64, 64}, DrawPdf},
                  {"cad", {64, 64}, DrawCad},
-                 {"service-life", {120, 120}, DrawServiceLife}};
+                 {"service-life", {360, 360}, DrawServiceLife}};
     for (const auto& [name, size, draw] : signs) {
         if (aName != QLatin1StringView(name)) continue;
         QImage image(size, QImage::Format_ARGB32);

@@ -148,7 +148,7 @@ bool TAPPLICATIONCONTROL::OpenFormSaveDialog(TApplicationMain& aMain) {
 bool TAPPLICATIONCONTROL::SaveProject(TApplicationMain& aMain) {
     const QString loaded = gProjectDataManager->LoadedProject_File;
     const QString file = gDialogs->GetSaveFileName(
-        u"xpd"_s, loaded.isEmpty() ? GetTodayDateStr() + u' ' + TranslateCapitalized(u"ZD_~Project"_s) : loaded);
+        u"xpd"_s, loaded.isEmpty() ? GetTodayDateStr() + u' ' + TranslateCapitalized(u"~Project"_s) : loaded);
     if (file.isEmpty() || !SaveXpdFile(file)) return false;
     aMain.AddLastFileName(file);
     return true;

@@ -30,7 +30,11 @@ public:
             QStringList lines{"~Displacement - ~Speed - ~Displacement (~MaxSpeed)=0",
                               "~MovingTime - ~Displacement - ~Speed=1",
                               "~MovingTime - ~Displacement - ~Acceleration=2"};
-            return IsRotary() ? lines.replaceInStrings("~Displacement", "~AngleRot") : lines;
+            if (IsRotary())
+                lines.replaceInStrings("~Displacement", "~Angle")
+                    .replaceInStrings("~Speed", "~AngularSpeed")
+                    .replaceInStrings("~MaxSpeed", "~AngularSpeedMax");
+            return lines;
         });
     }
     const QStringList& PartsList_TabTranslation() override {

@@ -177,8 +177,8 @@ QString TProductTranslations::CreateOrderCodeDesc(int aGuide, int aCover, int aV
                                        "~KF-GK_Abbr",
                                        "~BallBearing"};
     QStringList parts = {guides.value(aGuide == 4 && aVariant == 3 ? 1 : aGuide)};
-    if (aCover == 2 || aCover == 4) parts += QStringLiteral("~aExtended");
-    if (aCover == 3 || ((aCover == 4 || aCover == 7) && aExtended)) parts += QStringLiteral("~aProtected");
+    if (aCover == 2 || aCover == 4) parts += QStringLiteral("~SlideExtended");
+    if (aCover == 3 || ((aCover == 4 || aCover == 7) && aExtended)) parts += QStringLiteral("~SlideProtected");
     parts.removeAll(QString());
     return u'\'' + parts.join(QStringLiteral(", ")) + u'\'';
 }

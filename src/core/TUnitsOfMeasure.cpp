@@ -48,7 +48,7 @@ QHash<int, TQuantity> CreateQuantities() {
           {{"Nm", 1}, {"Ncm", 100}},
           {{"lbf in", 1 / (poundForce * inch)}, {"lbf ft", 1 / (poundForce * foot)}},
           2}},
-        {QtyAngle, {"phi", angle, angle, 2}},
+        {QtyAngle, {"φ", angle, angle, 2}},
         {QtyFrequency, {"", frequency, frequency, 0}},
         {QtyAngularSpeed, {"n", rotSpeed, rotSpeed, 0}},
         {QtyAngularAcceleration, {"a", rotAcceleration, rotAcceleration, 0}},

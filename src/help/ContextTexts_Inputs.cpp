@@ -120,7 +120,7 @@ static QString UsableLengthText() {
                 ? u"~Min. ~Displacement (%1) > ~UsableLength (%2)\r\n"_s.arg(ValueText(QtyLength, length.Min),
                                                                              ValueText(QtyLength, length.Value))
                 : QString()) +
-           u"~helpInputsUsableLength, ~e_g_ ~ProductCategories: KJT, KJTA\r\n~else ~Enter ~usableLength ~with ~StrokeReserve ~or ~Property ~StrokeReserve (~100_Page ~partsList)"_s;
+           u"~helpInputsUsableLength.\r\n\r\n~helpInputsStrokeReserve"_s;
 }
 
 static QString AxisTechnologyText() {
@@ -239,7 +239,7 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
         case 11:
             return Titled(u"~MaxMovedMass"_s, u"~HelpDPMaxMovedMass"_s);
         case 12:
-            return Titled(u"~52_Mass_moment_of_inertia"_s, u"~helpDtlRatioOfInertia"_s);
+            return Titled(u"~52_Mass_moment_of_inertia"_s, u"~HelpDPMomentOfInertia"_s);
         case 13:
             return Titled(isRotary ? u"~TargetAngle"_s : u"~Displacement"_s, u"~HelpDPDisplacement"_s);
         case 14:

@@ -33,7 +33,7 @@ static QString MotionCalculatorText(int aPage) {
     const bool isRotary = IsRotary();
     const QString stroke = (isRotary ? u"\r\n* ~AngleRot"_s : u"\r\n* ~Displacement"_s) + u" (~mode = ~Relative (R))"_s,
                   speed = isRotary ? u"\r\n* ~AngularSpeedMax n"_s : u"\r\n* ~MaxSpeed v"_s,
-                  strokeAtSpeed = isRotary ? u"\r\n* ~AngleRot phi_n"_s : u"\r\n* ~Displacement s_v"_s,
+                  strokeAtSpeed = isRotary ? u"\r\n* ~AngleRot φ_n"_s : u"\r\n* ~Displacement s_v"_s,
                   time = u"\r\n* ~MovingTime t"_s, acceleration = u"\r\n* ~MaxAcceleration a"_s;
     const QString given[] = {stroke + speed + strokeAtSpeed, time + stroke + speed, time + stroke + acceleration},
                   found[] = {acceleration, acceleration + strokeAtSpeed, speed + strokeAtSpeed};

@@ -16,6 +16,7 @@
 #include "results/StandstillText.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
@@ -33,10 +34,10 @@ QString BrakingEnergyText() {
     const QString resistor = IsFloatLess(Result(u"Chopper"_s), internal)
                                  ? u"\r\n* ~BrakingResistor, ~integrated > ~BrakingResistor (~Simulation)"_s
                                  : QString();
-    const QString text = u"~Message101ZD, '~ProductData ~Motor'"_s;
+    const QString text = u"~Message101ZD (~ProductData ~Motor)"_s;
     if (!gCommonInputManager->MaterialsList().IsBrakingResistorRequired()) return text + resistor;
     if (MotorType() == ServoEC)
-        return text + u"\r\n* ~max. ~Energy (~deceleration): ~100_page '~Details | ~DynamicData'"_s;
+        return text + u"\r\n* ~max. ~BrakingEnergy (~Calculated): ~100_page '~Details | ~DynamicData'"_s;
     return text + u"\r\n* ~BrakingResistor, ~integrated: ~PowerEffective < ~HelpResContinuousLoad"_s + resistor +
            u"\r\n* ~Hint: ~msgIncreaseValue ~e_g_ '~Pause'"_s;
 }
@@ -68,6 +69,7 @@ QString CreateHelpTextWarningSign() {
     if (warnings & Speed) texts += u"* ~AngularSpeed (~Motor): ~Low\r\n   ~speedDroops ~Possible (~Axis)"_s;
     if (warnings >= 2 * Speed) texts += StrokeText();
     texts.removeAll(QString());
+    for (QString& text : texts) text = TranslateCapitalized(text);
     return texts.join(LineBreak);
 }
 

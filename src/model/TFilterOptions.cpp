@@ -109,7 +109,7 @@ const L& TFilterOptions::MotorTechnology() {
     static const L list{{"SERVOAC", "~aMotorServoAC", 1},
                         {"SERVOEC", "~aMotorEC", 2},
                         {"STEPPER", "~aMotorStepper", 8},
-                        {"ORVANE", "Orvane", 16}};
+                        {"ORVANE", "~aMotorStepper, ~aControlClosedLoop", 16}};
     return list;
 }
 

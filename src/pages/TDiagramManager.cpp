@@ -46,7 +46,7 @@ static void FillStepGrid(TVantoGrid& aGrid, const std::vector<TOperatingPoint>& 
     aGrid.SetRowCount(int(aSteps.size()) + 1);
     const QString captions[] = {{},
                                 TranslateCapitalized(u"~No"_s),
-                                u"[%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyAngularSpeed)),
+                                u"n [%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyAngularSpeed)),
                                 u"M_max [%1]"_s.arg(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyTorque))};
     for (int column = 0; const auto& caption : captions)
         aGrid.SetCellObject(column++, 0, {.Text = caption, .TextAlignment = Qt::AlignCenter});

@@ -40,7 +40,9 @@ public:
             const QString& chosen = gExpertInput_Input.get()->*list.Choice;
             QStringList texts{TranslateCapitalized(u"~ShopExportSettings_Choose"_s)};
             for (const auto& entry : list.Entries)
-                texts += entry.Text.contains(u'~') ? TranslateCapitalized(entry.Text) : NumbersToUserSep(entry.Text);
+                texts += entry.Text.contains(u'~')
+                             ? TranslateCapitalized(entry.Text)
+                             : NumbersToUserSep(entry.Text).replace(u"%%"_s, u"..."_s);  // any stroke
             combo.SetItems(texts);
             combo.setItemData(0, u"-1"_s, cValue);
             combo.SetItemIndex(0);

@@ -32,8 +32,8 @@ const struct TBodyPage {
     {250, {{u"~52_Mass_Moment_Of_Inertia"_s, u"J"_s}, {}, {u"~53_Mass"_s, u"m"_s}}},
     {251, {{u"~56_Diameter"_s, u"d"_s}, {u"~57_Thickness"_s, u"h"_s}, {}}},
     {252, {{u"~Length"_s, u"x"_s}, {u"~62_Width"_s, u"y"_s}, {u"~63_Height"_s, u"z"_s}}},
-    {253, {{u"~79_External_diameter"_s, u"d"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}},
-    {254, {{u"~79_External_diameter"_s, u"d"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}}};
+    {253, {{u"~79_External_diameter"_s, u"D"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}},
+    {254, {{u"~79_External_diameter"_s, u"D"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}}};
 
 }  // namespace
 
@@ -202,7 +202,7 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::ShowMaterial() const {
         return FloatToStr(aDensity / cPerLitre) + (aName.isEmpty() ? aName : u" ("_s + aName + u')');
     };
     ShowText(*page.rbtl_densitySelection.GetItem(2),
-             item < 2 ? u"~Selection"_s : text(density, material == fMaterials.end() ? QString() : material->Name));
+             item < 2 ? u"~OtherMaterial"_s : text(density, material == fMaterials.end() ? QString() : material->Name));
     QStringList lines;
     for (const auto& [name, value] : fMaterials) lines += text(value, name);
     page.ListBoxDensity.SetItems(lines);

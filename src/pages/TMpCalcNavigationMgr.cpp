@@ -156,7 +156,7 @@ void TMpCalcNavigationMgr::Translate() {
     const bool isRotary = TMpAdaptionCalc::IsRotary();
     const QString speed = isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s,
                   way = isRotary ? u"~AngleRot"_s : u"~Displacement"_s, sign = isRotary ? u"n"_s : u"v"_s,
-                  waySign = isRotary ? u"phi"_s : u"s"_s;
+                  waySign = isRotary ? u"φ"_s : u"s"_s;
     const QString wayAtSpeed = u"%1 (%2) %3_%4"_s.arg(way, speed, waySign, sign);
     const QString inputs[] = {u"%1-%2-%1_%2"_s, u"t-%1-%2"_s, u"t-%1-a"_s};
     const QString results[] = {u"~MaxAcceleration"_s, u"~Acceleration, "_s + way, speed + u", "_s + way};
@@ -171,7 +171,7 @@ void TMpCalcNavigationMgr::Translate() {
         {page.lbMpCalcSpeedValue, speed + u' ' + sign},
         {page.lbMPcalcDisplaceSpeedInput, wayAtSpeed},
         {page.lbMpCalcDisplaceSpeedValue, wayAtSpeed},
-        {page.lbMpCalcTimeSpeedValue, u"~TimeV (%1) t_%2"_s.arg(speed, sign)}};
+        {page.lbMpCalcTimeSpeedValue, (isRotary ? u"~TimeN (%1) t_%2"_s : u"~TimeV (%1) t_%2"_s).arg(speed, sign)}};
     for (const auto& [label, key] : captions) ShowText(label, key);
 }
 

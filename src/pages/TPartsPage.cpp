@@ -173,7 +173,7 @@ void TPartsPage::UpdateOptions(const IPartsListItem& aItem) {
     for (QWidget* widget : {lbCableLength.self, cbCableLength.self, pnlUnit_m.self}) widget->setVisible(package);
     const bool hasChoice = fOptions.size() > 1;
     fg_OrderCodeOptionsGrid.setVisible(hasChoice);
-    LabelBlock1.setVisible(hasChoice || package);
+    lbNoOptions.setVisible(!hasChoice && !package && !aItem.PartNo.isEmpty());
 }
 
 // ---- stroke of the axis

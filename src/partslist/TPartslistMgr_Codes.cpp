@@ -19,7 +19,7 @@ QString TPartslistMgr::GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsLis
     const auto item = gPartsList->ItemFromPartslist(aComponent);
     if (!item) {
         const bool isContained = gPartsList->PartsListContains_Included(aComponent) != nullptr;
-        return isContained ? gTranslateEngine->Translate(u"~integrated"_s) : QString();
+        return isContained ? gTranslateEngine->Translate(u"~Integrated_Part"_s) : QString();
     }
     const QString code = aOrderCodeType == OtDetailed ? item->OrderCode()
                          : aOrderCodeType == OtResult ? item->ShownOrderCode()

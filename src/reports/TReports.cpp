@@ -108,7 +108,7 @@ QString TReports::AskReportFileName() {
     const QString name = project.left(project.lastIndexOf(u'.'));
     QString proposal = name;
     if (name.isEmpty() || ExtractLastPathPart(name).compare(u"VANTOCALCTOOL", Qt::CaseInsensitive) == 0)
-        proposal = JoinPath(GetWindowsFolderPath(13), gTranslateEngine->Translate(u"ZD_~Project ~Documentation"_s));
+        proposal = JoinPath(GetWindowsFolderPath(13), gTranslateEngine->Translate(u"~Project ~Documentation"_s));
     if (gProgramStatus.IsChangePdfOptionsAllowed) return proposal + u".pdf"_s;  // the options ask for it
     return gDialogs->GetSaveFileName(u"pdf"_s, proposal);
 }

@@ -36,7 +36,7 @@ QVector<TTableHeader> TResultCompare::ReadResultCompareHeader() {
                 {u"F_max"_s, u"~Axis"_s, QtyForce},
                 {u"v_max"_s, u"~Axis"_s, QtySpeed},
                 {u"~Gear"_s, {}},
-                {u"M_fric"_s, u"total"_s, QtyTorque},
+                {u"M_fric"_s, u"~Total"_s, QtyTorque},
                 {u"M_max"_s, u"~Motor"_s, QtyTorque},
                 {u"M_nom"_s, u"~Motor"_s, QtyTorque},
                 {u"n_max"_s, u"~Motor"_s, QtyAngularSpeed},

@@ -55,7 +55,7 @@ TTableHeader TResultValue_MotionProfile::ReadTableHeader(TDocuType aDocuType, in
         {u"~No"},
         {u"~TargetAngle", -1, u"", u"[rev]"},
         {u"~AngleRot", -1, u"", u"[rev]"},
-        {u"~52_Mass_Moment_Of_Inertia", inertia},
+        {u"~MomentOfInertia", inertia},
         {u"~TorqueAdditional ", torque},
         {u"~friction", torque},
         {u"~AngularSpeed", motorSpeed},

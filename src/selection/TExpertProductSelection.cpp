@@ -89,7 +89,9 @@ QVector<TEntry> ReadEntries(const TRow& aRow, const QString& aValues) {
 QVector<TEntry> ReadChosen(const TRow& aRow) {
     return ReadEntries(aRow, u"SELECT %1 AS Value"_s.arg(SqlNumber(Chosen(aRow))));
 }
-QString NameOf(const TRow& aRow) { return ReadChosen(aRow).value(0).Text; }  // of the chosen part
+QString NameOf(const TRow& aRow) {  // of the chosen part, with any stroke
+    return ReadChosen(aRow).value(0).Text.replace(u"%%"_s, u"..."_s);
+}
 
 bool Exists(const QStringList& aConditions) {
     const auto query = gDatabase->CreateQuery();

@@ -219,9 +219,8 @@ void SetCaptions(TFrameProductDataAxis& aFrame) {
         aFrame.edRepetitionAccuracy.SetText(GearRatioToStr(true, mechanics.Field_Get(ratio).GetAsFloat()));
         aFrame.edRepetitionAccuracy.SetBtnCaption({});
         aFrame.edRepetitionAccuracy.SetBtnWidth(0);
-        SetKey(aFrame.LbUsableForce, u"~Torque"_s);
+        SetKey(aFrame.LbPlanningLimitForce, u"~Torque (~PlanningLimit)"_s);
         SetKey(aFrame.lbSlideGuide, u"~52_Mass_moment_of_inertia"_s);
-        aFrame.lbInertiaAxis.hide();
         return;
     }
     SetKey(aFrame.LbUsableLengthMax,

@@ -39,7 +39,7 @@ static void SetCaptions(TAmbientBlock& aBlock) {
         voltages += TUnitsOfMeasure::FloatToStrStdValue(voltage, task.ServoVoltageSinglePhase.Value);
     if (phases & threePhases)
         voltages += TUnitsOfMeasure::FloatToStrStdValue(voltage, task.ServoVoltageThreePhase.Value);
-    SetKey(aBlock.LbVoltageValueSettings, voltages.join(u"; "_s) + u" V AC"_s);
+    SetKey(aBlock.LbVoltageValueSettings, voltages.join(u"; "_s) + u" VAC"_s);
 }
 
 void SetCaptions(TFrameLinearSystemParameter& aFrame) {

@@ -145,10 +145,7 @@ struct TFrameDynamicData : TAFrameDetails {
 };
 
 struct TFrameProductDataAxis : TAFrameDetails {
-    explicit TFrameProductDataAxis(QWidget* aOwner) : TAFrameDetails(aOwner, "~Axis", "~Pinion") {
-        Together({&LbUsableForce, &LbPlanningLimitForce, &edPlanningLimitForce});
-        Together({&lbInertiaAxis, &lbSlideGuide, &edInertiaAxis});
-    }
+    explicit TFrameProductDataAxis(QWidget* aOwner) : TAFrameDetails(aOwner, "~Axis", "~Pinion") {}
     VANTO(TVantoLabel, lbAxisOrderCode, PanelBlock1, "", Note);
     VANTO(TVantoLabel, LbUsableLengthMax, PanelBlock1, "~Displacement, ~maximal");
     VANTO(TReadOnlyEdit, edUsableLengthMax, PanelBlock1, "mm", 3, {304});
@@ -156,15 +153,13 @@ struct TFrameProductDataAxis : TAFrameDetails {
     VANTO(TReadOnlyEdit, edIntermediatePositions, PanelBlock1);
     VANTO(TVantoLabel, LbRepetitionAccuracy, PanelBlock1, "~RepeatingPrecision");
     VANTO(TReadOnlyEdit, edRepetitionAccuracy, PanelBlock1, "mm", 3, {50});
-    VANTO(TVantoLabel, LbUsableForce, PanelBlock1, "~UsableForce", Note);
-    VANTO(TVantoLabel, LbPlanningLimitForce, PanelBlock1, "(~PlanningLimit)");
+    VANTO(TVantoLabel, LbPlanningLimitForce, PanelBlock1, "~UsableForce (~PlanningLimit)");
     VANTO(TReadOnlyEdit, edPlanningLimitForce, PanelBlock1, "N", 3, {306});
     VANTO(TVantoLabel, lbMaxAcceleration, PanelBlock1, "~MaxAcceleration");
     VANTO(TReadOnlyEdit, edMaxAcceleration, PanelBlock1, "m/s²");
     VANTO(TVantoLabel, lbMaxSpeed, PanelBlock1, "~MaxSpeed");
     VANTO(TReadOnlyEdit, edMaxSpeed, PanelBlock1, "m/s");
-    VANTO(TVantoLabel, lbInertiaAxis, PanelBlock1, "~52_Mass_moment_of_inertia", Note);
-    VANTO(TVantoLabel, lbSlideGuide, PanelBlock1, "(~MassMomentTran; ~SlideGuide)");
+    VANTO(TVantoLabel, lbSlideGuide, PanelBlock1, "~52_Mass_moment_of_inertia (~MassMomentTran; ~SlideGuide)");
     VANTO(TReadOnlyEdit, edInertiaAxis, PanelBlock1, "kgcm²");
     VANTO(TVantoLabel, lbMaxEnvirTempAxis, PanelBlock1, "~MaxAllowedEnvirTemp");
     VANTO(TReadOnlyEdit, edMaxEnvirTempAxis, PanelBlock1, "°C");

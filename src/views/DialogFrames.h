@@ -29,7 +29,7 @@ struct TAFrameUserDialog : TPageFrame {
 struct TFramePrintDialog : TAFrameUserDialog {
     explicit TFramePrintDialog(QWidget* aOwner)
         : TAFrameUserDialog(aOwner, "~Documentation / ~FilePrint", "~Documentation", "~FilePrint", 455) {
-        HideAll({&lbDiagramsDetails, &ProgressBarDiagrams});
+        HideAll({&lbDiagramsDetails, &ProgressBarDiagrams, &ButtonOK});  // nothing to confirm
         ButtonCancel.key = "~Close";
     }
     VANTO(TVantoLabel, LabelPrintDocumentation, PanelBlock1, "~Selection", Section);

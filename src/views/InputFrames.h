@@ -115,11 +115,11 @@ struct TFrameMainLinearGuide : TPageFrame {
     VANTO(TVantoImage, ImgAxisConstruction2, PnlImagesGuide, {118, 0, 112, 72});
     VANTO(TVantoImage, ImgAxisConstruction3, PnlImagesGuide, {0, 78, 112, 72});
     VANTO(TVantoImage, ImgAxisConstruction4, PnlImagesGuide, {118, 78, 112, 72});
-    VANTO(TStringGridEx, sgProductMatrix, PanelBlock1, {100, 200, 20}, {10, 40, 332, 250});
-    VANTO(TVantoShapeEx, ImageGuideExists, PanelBlock1, {10, 302, 14, 14}, cSelectedStep);
-    VANTO(TVantoLabel, LabelGuideExists, PanelBlock1, "~GuideExists", Note, {30, 302, 312});
-    VANTO(TVantoShapeEx, ImageGuideValid, PanelBlock1, {10, 324, 14, 14}, cBlue);
-    VANTO(TVantoLabel, LabelGuideValidSystems, PanelBlock1, "~ValidSystems1 ~Static", Note, {30, 324, 312});
+    VANTO(TStringGridEx, sgProductMatrix, PanelBlock1, {100, 200, 20}, {10, 40, 332, 260});
+    VANTO(TVantoShapeEx, ImageGuideExists, PanelBlock1, {10, 310, 14, 14}, cSelectedStep);
+    VANTO(TVantoLabel, LabelGuideExists, PanelBlock1, "~GuideExists", Note, {30, 310, 312});
+    VANTO(TVantoShapeEx, ImageGuideValid, PanelBlock1, {10, 332, 14, 14}, cBlue);
+    VANTO(TVantoLabel, LabelGuideValidSystems, PanelBlock1, "~ValidSystems1 ~Static", Note, {30, 332, 312});
     VANTO(TVantoLabel, lbWithCalculationGuide, PanelBlock1, "~Simulation (~guide)", Section, {10, 370, 332, 20});
     VANTO(TVantoCheckListBox, clbWithCalcGuideAndLateral, PanelBlock1,
           {"~guide ~Considered (~Integrated ~guide, ~GuideUnit)", "~CalcWithLateralAcc"}, {}, 20, {10, 395, 332, 50});
@@ -216,7 +216,7 @@ struct TFrameMainProjectData : TPageFrame {
     VANTO(TVantoEdit, edProjectEngineer, PanelBlock2);
     VANTO(TVantoLabel, LabelProjEngineerEmail, PanelBlock2, "~Email");
     VANTO(TVantoEdit, edProjectEngineerEmail, PanelBlock2);
-    VANTO(TVantoLabel, lbVantoAddress, PanelBlock2, "Vanto ~Address");
+    VANTO(TVantoLabel, lbVantoAddress, PanelBlock2, "~Vanto_Address");
     VANTO(TVantoEdit, edVantoAddressLine1, PanelBlock2);
     VANTO(TVantoEdit, edVantoAddressLine2, PanelBlock2);
     VANTO(TVantoLabel, LabelProjectRemarks, PanelBlock2, "~ProjectRemarks");

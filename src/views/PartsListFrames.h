@@ -23,6 +23,7 @@ struct TFramePartsListShow : TSubPageFrame {
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength", Note, {130, 12, 90, 14});
     VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {303}, {222, 7, 90, 22});
     VANTO(TVantoLabel, pnlUnit_m, PanelBlock1, "m", Note, {318, 12, 24, 14});
+    VANTO(TVantoLabel, lbNoOptions, PanelBlock1, "~NoFurtherOptions", Note, {10, 40, 332, 28});
     VANTO(TVantoGrid, fg_OrderCodeOptionsGrid, PanelBlock1, {84, 264}, {1, 36, 350, 145});
     VANTO(TVantoButton, btnSwitchJQXView, PanelBlock2, "switch JQX view");
     VANTO(TVantoRadioButtonList, rbOrderLengthSelection, PanelBlock2, {"~UsableLength", "~StandardLength"});

@@ -168,7 +168,7 @@ struct TformSub_MassMomOfInertia : TFrameManager {
     VANTO(TVantoPanel, PnlDensity, PanelBlock1);
     VANTO(TVantoLabel, lbDensity, PnlDensity, "~58_Density[kg/dm³]", Section);
     VANTO(TVantoRadioButtonList, rbtl_densitySelection, PnlDensity,
-          {FloatToStr(7.8) + " (~Material-Steel)", FloatToStr(2.7) + " (~Material-Alu)", "~Selection"});
+          {FloatToStr(7.8) + " (~Material-Steel)", FloatToStr(2.7) + " (~Material-Alu)", "~OtherMaterial"});
     VANTO(TVantoLabel, lbDensity1, PnlDensity, "", Note);
     VANTO(TVantoListBox, ListBoxDensity, PnlDensity);
     VANTO(TVantoLabel, lbFooter, PanelBlock1, "~Results", Section);
@@ -224,9 +224,9 @@ struct TformSub_MotionCalc : TBlocksFrame {
     VANTO(TReadOnlyEdit, edMPcalcAccelerationValue, PanelBlock2, "m/s²", 3, {19});
     VANTO(TVantoLabel, lbMpCalcDecelerationValue, PanelBlock2, "~Deceleration a2");
     VANTO(TReadOnlyEdit, edMPcalcDecelerationValue, PanelBlock2, "m/s²", 3, {19});
-    VANTO(TVantoLabel, lbMpCalcTimeAccValue, PanelBlock2, "~Acceleration t_a1");
+    VANTO(TVantoLabel, lbMpCalcTimeAccValue, PanelBlock2, "~AccelerationTime t_a1");
     VANTO(TReadOnlyEdit, edMPcalcTimeAccelerationValue, PanelBlock2, "s", 3, {19});
-    VANTO(TVantoLabel, lbMpCalcTimeDecValue, PanelBlock2, "~Deceleration t_a2");
+    VANTO(TVantoLabel, lbMpCalcTimeDecValue, PanelBlock2, "~DecelerationTime t_a2");
     VANTO(TReadOnlyEdit, edMPcalcTimeDecelerationValue, PanelBlock2, "s", 3, {19});
 };
 
@@ -288,9 +288,9 @@ struct TformSub_ResultFilterMotor : TResultFilterFrame {
                 &LbHintsCaption = LabelHintsCaption;
     VANTO(TVantoLabel, LbMotorTechnologyType, PanelBlock1, "~MotorTechnology", Section);
     VANTO(TVantoCheckListBox, cbMotorTechnologyType, PanelBlock1,
-          {"~aMotorServoAC", "~aMotorEC", "~aMotorStepper", "Orvane"}, {87});
+          {"~aMotorServoAC", "~aMotorEC", "~aMotorStepper", "~aMotorStepper, ~aControlClosedLoop"}, {87});
     VANTO(TVantoLabel, LbBrakeMode, PanelBlock1, "~aBrake", Section);
-    VANTO(TVantoRadioButtonList, rbBrakeMode, PanelBlock1, {"~aNone", "~aBrake", "~aVantoRecommend"}, {93});
+    VANTO(TVantoRadioButtonList, rbBrakeMode, PanelBlock1, {"~aNone", "~With", "~aVantoRecommend"}, {93});
     VANTO(TVantoLabel, lbMotorSizes, PanelBlock1, "~Motor ~Size", Section);
     VANTO(TVantoPanel, pnlMotorSizes, PanelBlock1);
     VANTO(TVantoLabel, lbSizeMotorsServo, pnlMotorSizes, "~MotorsServo", Note, {10, 0, 160, 16});

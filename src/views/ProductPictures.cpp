@@ -83,7 +83,7 @@ QPixmap SpeedTrapezePicture(bool aIsRotary) {
     QFont font = painter.font();
     font.setPixelSize(15);
     painter.setFont(font);
-    const QString speed = aIsRotary ? u"n"_s : u"v"_s, way = aIsRotary ? u"phi"_s : u"s"_s;
+    const QString speed = aIsRotary ? u"n"_s : u"v"_s, way = aIsRotary ? u"φ"_s : u"s"_s;
     constexpr QPointF begin{45, 140}, top{115, 40}, topEnd{255, 40}, end{325, 140};
 
     painter.fillRect(QRectF(top, QPointF(topEnd.x(), begin.y())), cLightBlue);  // what is covered at that speed

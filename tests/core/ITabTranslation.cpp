@@ -25,6 +25,6 @@ TEST(TabTranslation, ListsFollowTheConditionsAfterTheirReset) {
     EXPECT_EQ(tabs->SelFilter_TabTranslation(),
               QStringList({"~Motor=1", "~Gear= 2", "~Controller=3", "~System - Expert=4"}));
     EXPECT_EQ(tabs->Details_TabTranslation(), QStringList({"~Diagrams=0", "~DynamicData=2", "~ProductData ~Motor=4"}));
-    EXPECT_EQ(tabs->MotionCalc_TabTranslation()[0], "~AngleRot - ~Speed - ~AngleRot (~MaxSpeed)=0");
+    EXPECT_EQ(tabs->MotionCalc_TabTranslation()[0], "~Angle - ~AngularSpeed - ~Angle (~AngularSpeedMax)=0");
     gProgramStatus.UseVantoExpertFuncs = false;
 }

@@ -73,9 +73,9 @@ TEST(ProductFamilies, HaveDesignations) {
     EXPECT_EQ(TProductTranslations::GetAccessoryMainComp("Motor"), TPartsListComponent::PcNone);
 
     const auto describe = TProductTranslations::CreateOrderCodeDesc;
-    EXPECT_EQ(describe(1, 3, 0, false), "'~KF-GK_Abbr, ~aProtected'");
+    EXPECT_EQ(describe(1, 3, 0, false), "'~KF-GK_Abbr, ~SlideProtected'");
     EXPECT_EQ(describe(4, 0, 3, false), "'~KF-GK_Abbr'");
-    EXPECT_EQ(describe(4, 4, 1, true), "'~KF-HD_Abbr, ~aExtended, ~aProtected'");
+    EXPECT_EQ(describe(4, 4, 1, true), "'~KF-HD_Abbr, ~SlideExtended, ~SlideProtected'");
     EXPECT_EQ(describe(5, 7, 0, false), "'~GuideBallCage_Abbr'");
     EXPECT_THROW(describe(1, 10, 0, false), TAssertion_Exception);
 }

@@ -38,7 +38,7 @@ TEST(OrderCodeDescription, DescribesEveryFeatureOfAMotor) {
     } cases[] = {
         {"WNKB-AS-60-S-LS-AMB",
          '2',
-         {"WNKB-AS=~aMotorServoAC", "60=~FlangeSize", "S=~length S", "LS=230 V AC", "A=~Plug", "M=~Multiturn",
+         {"WNKB-AS=~aMotorServoAC", "60=~FlangeSize", "S=~length S", "LS=230 VAC", "A=~Plug", "M=~Multiturn",
           "B=~aBrake"}},
         {"WNKA-ST-42S-M-SEB",
          '1',

@@ -302,10 +302,10 @@ TEST_F(LinearResults, ShowDriveAndGuide) {
     const struct {
         const char *Family, *DriveType, *Technology, *Guide;
     } axes[] = {{"KJT", "1111", "~Toothbelt", "~KF-GK_Abbr"},
-                {"VRZ", "1214", "~SpindleBall", "~KF-GK_Abbr, ~aExtended"},
-                {"VRZ", "1413", "~SpindleBall, ~SpindleSupport", "~KF-GK_Abbr, ~aProtected"},
+                {"VRZ", "1214", "~SpindleBall", "~KF-GK_Abbr, ~SlideExtended"},
+                {"VRZ", "1413", "~SpindleBall, ~SpindleSupport", "~KF-GK_Abbr, ~SlideProtected"},
                 {"VRZ", "1141", "~Toothbelt", "~KF-HD_Abbr"},
-                {"KZVA", "1143", "~Toothbelt", "~KF-GK_Abbr, ~aProtected"},
+                {"KZVA", "1143", "~Toothbelt", "~KF-GK_Abbr, ~SlideProtected"},
                 {"VYBA", "1121", "~Toothbelt", "~RF-GK_Abbr"},
                 {"VQTF", "1661", "~SpindleBall", "~KF-GK_Abbr"},
                 {"VYBC", "1131", "~Toothbelt", "~aGuideSlide"},

@@ -47,7 +47,7 @@ const QHash<QString, QStringList> texts = {
     {"TFrameExpertAxisFilter.cbAxisTechnology", {"~Toothbelt"}},
     {"cbAxisTechnology", {"~Toothbelt\n0.420 .. 0.655 s", "~Spindle\n0.880 .. 1.920 s"}},
     {"lbCriticalAndTotalTime", {"~CycleTime (~Maximal,\n~100_Page \"~Results\")"}},
-    {"LbVoltageValueSettings", {"230; 400 V AC"}},
+    {"LbVoltageValueSettings", {"230; 400 VAC"}},
     {"lbMovedMassFromInertiaCalc", {"~MovedMass: 12.5 kg"}},
     {"LabelHintsContents",
      {"~FilterSelection\n> 500 ~Systems (~Static)\n14 ~Actuators\n\n~MaxMovedMass\n~HelpInputsMaxMovedMass"}},
