@@ -12,7 +12,7 @@ public:
         return QStringLiteral("~DrivingProfile: %1 × ~Step (~Maximal %2)").arg(aCount).arg(MostSteps);
     }
     std::vector<TMotionProfileStep> MpTable;
-    bool IsUsersOwn = false;  // of a profile: the user has changed it, else it follows the system parameters
+    bool IsUsersOwn = false;  // of a profile: the user has changed it
     void ResetSteps() { *this = {}; }
 };
 

@@ -137,10 +137,10 @@ TTableHeader TResultValue_Motor::ReadTableHeader(int aCol) const {
         {u"M_ext", torque},
         {u"M_grav", torque},
         {u"M_acc 1)", torque},
-        {u"M_frict", torque},
+        {u"M_fric", torque},
         {u"M_sum", torque},
-        {u"v_max", speed},
-        {u"M_Max_", torque, u"Motor"},
+        {u"n_max", speed},
+        {u"M_max", torque, u"Motor"},
         {u"|M_sum| /", -1, u"M_max", u"[%]"},
         {u"|M_sum| /", -1, u" M_nom", u"[%]"},
     };

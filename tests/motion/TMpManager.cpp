@@ -108,20 +108,21 @@ TEST_F(TMpManagerTest, EditedTextsAreReadInTheUnitOfTheColumn) {
     EXPECT_EQ(manager.ConvertMpEditInputToSi(".", MpColSpeed), std::nullopt);
 }
 
-TEST_F(TMpManagerTest, StepsFollowTheSystemParametersUntilTheyAreTheUsersOwn) {
+TEST_F(TMpManagerTest, StepsFollowTheSystemParametersAsFarAsTheyAreNotTheUsersOwn) {
     auto& task = *gMotionTask_Input;
     const struct {
         const char* Change;
         void (*Apply)(TMpManager&);
-        double Mass;
+        double Stroke = 500, Mass = 8;
     } cases[] = {
-        {"nothing", [](TMpManager&) {}, 8},
-        {"a cell", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColPauseTime, 0.3); }, 10},
-        {"a mode", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColMode, "R"); }, 10},
-        {"one more", [](TMpManager& m) { m.AppendMpStep(nullptr, mtMpDetail); }, 10},
-        {"one between", [](TMpManager& m) { m.InsertMpStep(1); }, 10},
-        {"one less", [](TMpManager& m) { m.DeleteMpStep(1); }, 10},
-        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }, 10},
+        {"nothing", [](TMpManager&) {}, 400},
+        {"the mass", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColMass, 5); }, 500, 5},
+        {"a cell", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColPauseTime, 0.3); }},
+        {"a mode", [](TMpManager& m) { m.UpdateMpTableFieldSi(0, MpColMode, "R"); }},
+        {"one more", [](TMpManager& m) { m.AppendMpStep(nullptr, mtMpDetail); }},
+        {"one between", [](TMpManager& m) { m.InsertMpStep(1); }},
+        {"one less", [](TMpManager& m) { m.DeleteMpStep(1); }},
+        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }},
     };
     for (const auto& c : cases) {
         task.UsableLength.Value = 0.5;
@@ -134,8 +135,8 @@ TEST_F(TMpManagerTest, StepsFollowTheSystemParametersUntilTheyAreTheUsersOwn) {
         task.ExternalForceMaxAbs.Value = 20;
         manager.FollowSystemParameters();
         EXPECT_EQ(Steps()[0].MovingMass(), c.Mass) << c.Change;
-        EXPECT_EQ(View(0, MpColStroke), c.Mass == 8 ? 400 : 500) << c.Change;
-        EXPECT_EQ(View(0, MpColForce), c.Mass == 8 ? -20 : -100) << c.Change;
+        EXPECT_EQ(View(0, MpColStroke), c.Stroke) << c.Change;
+        EXPECT_EQ(View(0, MpColForce), -20) << c.Change;
     }
 }
 

@@ -162,7 +162,7 @@ TEST_F(ResultValues, HaveTranslatedHeads) {
     EXPECT_EQ(text(axis.ReadTableHeader(8)), "F_feed_max|(F_usable_|max) [N]");
     EXPECT_EQ(text(axis.ReadTableHeader(10)), "||");
     EXPECT_EQ(text(guide.ReadTableHeader(TDocuType::DtProductData, 12)), "F_v  1)|(5000 km)|[%]");
-    EXPECT_EQ(text(motor.ReadTableHeader(8)), "M_Max_|Motor|[Nm]");
+    EXPECT_EQ(text(motor.ReadTableHeader(8)), "M_max|Motor|[Nm]");
     EXPECT_EQ(text(profile.ReadTableHeader(TDocuType::DtDynamicData, 2)), "Acceleration|Displacement|[mm]");
     AddItem(TPartsListComponent::PcAxis, "1211");
     EXPECT_EQ(text(axis.ReadTableHeader(10)), "F_mean_max|fB = 1.2|[N]");
