@@ -9,7 +9,8 @@
 struct TFramePartsListShow : TSubPageFrame {
     explicit TFramePartsListShow(QWidget* aOwner)
         : TSubPageFrame(aOwner, cPartsListGrid, "~Selection", "~ChangeOrderLength") {
-        HideAll({&lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView, &ImgPartsList, &btAddToBasket});
+        HideAll({&lbCableLength, &cbCableLength, &pnlUnit_m, &btnSwitchJQXView, &ImgPartsList, &btAddToBasket,
+                 &lbNoOptions});
         fg_PartsListGrid.RightMouseButtonSetsSelectedRow = fg_OrderCodeOptionsGrid.RightMouseButtonSetsSelectedRow =
             true;
         edRequiredStrokeReserve.MinusSignAllowed = true;

@@ -69,7 +69,7 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
         int Warnings;
         const char* Text;
     } cases[] = {{-1, ""},
-                 {4, "with motor brake"},  // nothing pulls on the horizontal axis
+                 {4, "With motor brake"},  // nothing pulls on the horizontal axis
                  {8, "The load acts outside the centre of the slide."},
                  {16, "The braking energy is higher"},
                  {40, "Please check the distances of mass and force.\r\nThe cycle is not possible"},

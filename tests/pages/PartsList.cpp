@@ -81,7 +81,7 @@ TEST_F(PartsListPage, AnOptionTakesThePlaceOfThePart) {
     EXPECT_GT(gPartsListData_Input->Changes, changes);
     Click(Parts().fg_PartsListGrid, 4, 2);
     EXPECT_EQ(Parts().fg_PartsListGrid.SelectedRow(), 2);
-    EXPECT_EQ(Parts().LabelBlock1.isHidden(), gPartsList->getItem(1)->OrderCodeOptions.size() < 2);
+    EXPECT_EQ(Parts().fg_OrderCodeOptionsGrid.isHidden(), gPartsList->getItem(1)->OrderCodeOptions.size() < 2);
 }
 
 TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {

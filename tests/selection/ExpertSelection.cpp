@@ -104,7 +104,7 @@ TEST_F(ExpertSelection, TellsAxesWithTheSameCodeApart) {
     EXPECT_EQ(TExpertProductSelection::AxisText(), "");
     Choose(&E::SelAxisOrderCode, "KJT-40-%%-TB-KF-0H");
     const QString axis = TExpertProductSelection::AxisText();
-    EXPECT_TRUE(axis.startsWith("KJT-40-%%-TB-KF-0H\r\n~MovedMass ") && axis.endsWith(" mm")) << qPrintable(axis);
+    EXPECT_TRUE(axis.startsWith("KJT-40-...-TB-KF-0H\r\n~MovedMass ") && axis.endsWith(" mm")) << qPrintable(axis);
     TExpertProductSelection::Choose(&E::SelAxisSize, "40");
     EXPECT_NE(gExpertInput_Input->SelAxisOrderCode, "-1");
     TExpertProductSelection::Choose(&E::SelAxisSize, "63");
