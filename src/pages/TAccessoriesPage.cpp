@@ -203,7 +203,7 @@ void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
     const bool hasBoth = std::ranges::any_of(variants, isOther);
     clbWithCable.setVisible(hasBoth && !fShowAll);
     clbWithCable.SetValue(0, fWithCable);
-    btDisableFilters.setEnabled(isNarrowed || hasBoth);
+    PanelBlock1.setVisible(isNarrowed || hasBoth);
     ShowText(btDisableFilters, fShowAll ? u"~FilterSelection"_s : u"~View ~All_01"_s);
 }
 
