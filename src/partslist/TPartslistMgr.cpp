@@ -90,7 +90,10 @@ void TPartslistMgr::SetQuantity(IPartsListItem& aAccessory, const QString& aQuan
 }
 
 void TPartslistMgr::AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure) {
-    if (const auto axis = gPartsList->ItemFromPartslist(PcAxis)) axis->AdaptUnitOfMeasure(aUnitOfMeasure);
+    const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+    if (!axis) return;
+    axis->AdaptUnitOfMeasure(aUnitOfMeasure);
+    if (LocateSystem()) UpdatePartslistItemActuatorJQX();  // describes its order code with the lengths
 }
 
 std::shared_ptr<IPartsListItem> TPartslistMgr::GetSelectedItem() {

@@ -12,7 +12,10 @@
 #include "partslist/TPartslistMgr.h"
 #include "support/TWebServer.h"
 #include "views/PartsListFrames.h"
+#include "views/PopUpForms.h"
 #include "views/ResultFrames.h"
+
+std::unique_ptr<TPopUp> NewTUnitPopUp();
 
 namespace {
 
@@ -65,6 +68,18 @@ TEST_F(PartsListPage, TheOrderCodeFollowsTheReserveWhileItIsTyped) {
         EXPECT_EQ(Parts().edPartsListTotalDisplacement.Text(), c.Total);
         EXPECT_EQ(reserve.InvalidInput(), c.IsInvalid);
     }
+}
+
+TEST_F(PartsListPage, LengthsFollowTheUnitSystem) {
+    Show("DRV_TYP_MECHDATA = '1111'");
+    const std::string code = Code();
+    gPopUpControl->Open(NewTUnitPopUp());
+    dynamic_cast<Tform_UnitSettings&>(*gDialogFrame).rbUnitOfQtySelection.SetClick(int(TUnitOfMeasure::USA));
+    gPopUpControl->SetModalResult(MrOk);
+    ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+    EXPECT_EQ(Parts().edRequiredStrokeReserve.BtnCaption(), "in");
+    EXPECT_TRUE(gPartsList->SelectedItem()->Systemcode.join(' ').contains("(~19.7 in)"));
+    EXPECT_EQ(Code(), code);
 }
 
 TEST_F(PartsListPage, AnOptionTakesThePlaceOfThePart) {
