@@ -90,13 +90,7 @@ public:
 
     void SetEvents() override {
         PageControl.OnClick = [this] { PageChange(); };
-        for (const auto& tab : tabs) {
-            tab->list.installEventFilter(this);
-            for (const auto& button : tab->buttons)
-                button->OnClick = [this, caption = button->text().toLower().remove(u' ').remove(u'&')] {
-                    Click(caption);
-                };
-        }
+        for (const auto& tab : tabs) tab->list.installEventFilter(this);
         tabs[Matrix]->input.SetText(u"CONTAINS(drv_typ_zyldat, '1111')"_s);
         tabs[Files]->list.OnClickCheck = [this] { EnableCreate(); };
         EnableCreate();
@@ -153,37 +147,45 @@ private:
         return ticked;
     }
 
-    void Click(const QString& aCaption) {
+    void Execute(TCommand aCommand) override {
         TTab& tab = Active();
-        if (aCaption == u"startfilter") {
-            StartFilter();
-        } else if (aCaption == u"clearfilter") {
-            Rows().Close();
-            TickAll(false);
-            ShowRows();
-        } else if (aCaption == u"alleauswählen" || aCaption == u"alleabwählen") {
-            TickAll(aCaption == u"alleauswählen");
-        } else if (aCaption == u"showsql" || aCaption == u"start") {
-            if (!tab.input.Text().isEmpty()) Rows().Filter(tab.input.Text());
-            ShowRows();
-        } else if (aCaption == u"clearsql") {
-            Rows().Filter_Reset();
-            tab.input.SetText({});
-            ShowRows();
-        } else if (aCaption == u"klammer-prüfung") {
-            QStringList lines;
-            for (const QString& condition : fConditions)
-                lines += u"%1\nKlammer auf = %2\nKlammer zu  = %3\n"_s.arg(condition)
-                             .arg(condition.count(u'('))
-                             .arg(condition.count(u')'));
-            TDebugSqlBox::ShowYourself(tab.caption, {}, lines.join(u'\n'));
-        } else if (aCaption == u"exporttocsv") {
-            Export();
-        } else if (aCaption == u"create") {
-            TRadEdo::CreateGuiPro_RadEdo(tab.list.IsChecked(0), tab.list.IsChecked(1));
-        } else {
-            CheckResults(aCaption == u"showok-results");
+        switch (aCommand) {
+            case TCommand::StartFilter:
+                return StartFilter();
+            case TCommand::ClearFilter:
+                Rows().Close();
+                TickAll(false);
+                return ShowRows();
+            case TCommand::TickAll:
+                return TickAll(true);
+            case TCommand::TickNone:
+                return TickAll(false);
+            case TCommand::ShowRows:
+                if (!tab.input.Text().isEmpty()) Rows().Filter(tab.input.Text());
+                return ShowRows();
+            case TCommand::ShowAllRows:
+                Rows().Filter_Reset();
+                tab.input.SetText({});
+                return ShowRows();
+            case TCommand::CheckBrackets:
+                return CheckBrackets();
+            case TCommand::ExportRows:
+                return Export();
+            case TCommand::ShowPassedResults:
+                return CheckResults(true);
+            case TCommand::ShowMissingResults:
+                return CheckResults(false);
+            case TCommand::CreateFiles:
+                return TRadEdo::CreateGuiPro_RadEdo(tab.list.IsChecked(0), tab.list.IsChecked(1));
         }
+    }
+    void CheckBrackets() {
+        QStringList lines;
+        for (const QString& condition : fConditions)
+            lines += u"%1\nKlammer auf = %2\nKlammer zu  = %3\n"_s.arg(condition)
+                         .arg(condition.count(u'('))
+                         .arg(condition.count(u')'));
+        TDebugSqlBox::ShowYourself(Active().caption, {}, lines.join(u'\n'));
     }
     void TickAll(bool aOn) {
         for (int i = 0; i < Active().list.Count(); ++i) Active().list.SetValue(i, aOn);

@@ -1,7 +1,7 @@
 #include "views/TfrDebugFrame.h"
 
 TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const TNames& aNames,
-                          const QStringList& aButtons)
+                          const QList<TButton>& aButtons)
     : caption(aCaption),
       page("", aFrame, {10, 35, 975, 475}, cLightBlue),
       list(aNames.list, page, {}, {}, 20, {5, 5, 965, 190}),
@@ -18,25 +18,36 @@ TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const 
     count.SetReadOnly(true);
     const int width = aButtons.size() > 6 ? 130 : 160;
     int x = 5;
-    for (const QString& text : aButtons) {
+    for (const auto& [text, command] : aButtons) {
         buttons.push_back(std::make_unique<TVantoButton>("", page, text, Place{x, 227, width, 22}));
         buttons.back()->SetCaption(text);
+        buttons.back()->OnClick = [&aFrame, command] { aFrame.Execute(command); };
         x += width + 4;
     }
     grid.raise();  // last for the Tab key
 }
 
 TfrDebugFrame::TfrDebugFrame(QWidget* aOwner) : TFrameManager(aOwner) {
-    const QStringList filter{"Start Filter", "Clear Filter", "Alle Auswählen", "Alle Abwählen", "Export to csv"};
+    using enum TCommand;
+    const QList<TButton> filter{{"Start Filter", StartFilter},
+                                {"Clear Filter", ClearFilter},
+                                {"Alle Auswählen", TickAll},
+                                {"Alle Abwählen", TickNone},
+                                {"Export to csv", ExportRows}};
     const struct {
         const char* caption;
         TTab::TNames names;
-        QStringList buttons;
+        QList<TButton> buttons;
     } table[] = {
         {"SystemFilter",
          {"clbSystemfilter", "DBGridProductFilter", "edProductFilterCount", "lbProductFilterTime", "Input"},
-         {"Start filter", "ClearFilter", "alle Auswählen", "alle Abwählen", "Show SQL", "Clear SQL",
-          "Klammer - Prüfung"}},
+         {{"Start filter", StartFilter},
+          {"ClearFilter", ClearFilter},
+          {"alle Auswählen", TickAll},
+          {"alle Abwählen", TickNone},
+          {"Show SQL", ShowRows},
+          {"Clear SQL", ShowAllRows},
+          {"Klammer - Prüfung", CheckBrackets}}},
         {"ActuatorFilter",
          {"clbActuatorFilter", "DBGridActuatorFilter", "edActuatorFilterCount", "lbActuatorFilterTime", ""},
          filter},
@@ -49,10 +60,13 @@ TfrDebugFrame::TfrDebugFrame(QWidget* aOwner) : TFrameManager(aOwner) {
          filter},
         {"ResultFilter",
          {"clbResultfilter", "", "edResultCount", "", ""},
-         {"Show Ok-Results", "ShowResultsWithoutOk", "alle Auswählen", "alle Abwählen"}},
-        {"Product Matrix filter", {"", "DBGrid4", "Edit2", "", "Input2"}, {"Start"}},
+         {{"Show Ok-Results", ShowPassedResults},
+          {"ShowResultsWithoutOk", ShowMissingResults},
+          {"alle Auswählen", TickAll},
+          {"alle Abwählen", TickNone}}},
+        {"Product Matrix filter", {"", "DBGrid4", "Edit2", "", "Input2"}, {{"Start", ShowRows}}},
         {"Accessories", {"", "DBGridAccessories", "", "", ""}, {}},
-        {"create GuiPro/RadEdo", {"clbGuiProRadEdo", "", "", "", ""}, {"Create"}},
+        {"create GuiPro/RadEdo", {"clbGuiProRadEdo", "", "", "", ""}, {{"Create", CreateFiles}}},
     };
     QStringList captions;
     for (const auto& row : table) {

@@ -9,12 +9,31 @@ struct TfrDebugFrame : TFrameManager {
     explicit TfrDebugFrame(QWidget* aOwner);
     void ShowTab(int aIndex);
 
+    enum class TCommand {  // what a button does on its tab
+        StartFilter,
+        ClearFilter,
+        TickAll,
+        TickNone,
+        ShowRows,  // those that meet the input
+        ShowAllRows,
+        CheckBrackets,
+        ExportRows,
+        ShowPassedResults,
+        ShowMissingResults,
+        CreateFiles
+    };
+    struct TButton {
+        QString Caption;
+        TCommand Command;
+    };
+    virtual void Execute(TCommand) {}
+
     // One tab: conditions, buttons, number of rows found and time taken, rows. A part without name is missing.
     struct TTab {
         struct TNames {
             const char *list, *grid, *count, *time, *input;
         };
-        TTab(TfrDebugFrame& aFrame, const QString& aCaption, const TNames& aNames, const QStringList& aButtons);
+        TTab(TfrDebugFrame& aFrame, const QString& aCaption, const TNames& aNames, const QList<TButton>& aButtons);
         const QString caption;
         TVantoPanel page;
         TVantoCheckListBox list;
