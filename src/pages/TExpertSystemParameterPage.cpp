@@ -1,11 +1,9 @@
 #include <QtMath>
 #include "core/MessageIds.h"
-#include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "input/TLinInputmanager.h"
-#include "model/ModelFunctions.h"
-#include "model/TMotionTask.h"
+#include "pages/GuideDistances.h"
 #include "pages/TPage.h"
 #include "selection/TExpertProductSelection.h"
 #include "views/ExpertFrames.h"
@@ -33,11 +31,7 @@ public:
         inputs.Wire(EdAssemblyPosAxial, task.AssemblyPosAxial);
         inputs.Wire(edUsableLength, task.UsableLength);
         inputs.Wire(edRepetitionAccuracy, task.RepetitionAccuracy);
-        inputs.Wire(edMassDistanceXAxis, task.MassDistanceXAxis);
-        inputs.Wire(edMassDistanceYAxis, task.MassDistanceYAxis);
-        inputs.Wire(edMassDistanceZAxis, task.MassDistanceZAxis);
-        inputs.Wire(edForceDistanceY, task.ExternalForceDistanceYAxis);
-        inputs.Wire(edForceDistanceZ, task.ExternalForceDistanceZAxis);
+        for (const auto& [edit, input] : GuideDistances(*this)) inputs.Wire(*edit, *input);
         inputs.WireAssemblyPosRadial(rbAssemblyPosRadial);
     }
     void Update() override {
@@ -49,11 +43,7 @@ public:
         ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3);
         ShowInput(lbMaxMovedMassGuideValue, task.MovedMassMax, 3);
         ShowInput(LbExternalForceGuideValue, task.ExternalForceMaxAbs, 1);
-        ShowInput(edMassDistanceXAxis, task.MassDistanceXAxis, 3);
-        ShowInput(edMassDistanceYAxis, task.MassDistanceYAxis, 3);
-        ShowInput(edMassDistanceZAxis, task.MassDistanceZAxis, 3);
-        ShowInput(edForceDistanceY, task.ExternalForceDistanceYAxis, 3);
-        ShowInput(edForceDistanceZ, task.ExternalForceDistanceZAxis, 3);
+        for (const auto& [edit, input] : GuideDistances(*this)) ShowInput(*edit, *input, 3);
         rbAssemblyPosRadial.SetValue(task.AssemblyPosRadial.Value == 0 ? 0 : 1, true);
         constexpr int gantryPicture = 3;
         imgAssemblyPosAxial.SetPicture(QPixmap::fromImage(
