@@ -68,7 +68,6 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     findChild<QMenu*>(u"menuItemApplicationSelection"_s)->menuAction()->setVisible(aCommandLine.IsWithExpertTool);
     gProgramStatus.TestModus = aCommandLine.IsTest;
 
-    gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
     gGlobalParam->FrameParent = &ApplicationPanel;
     gGlobalParam->TabGui = &tabSetGUI;
     tabSetGUI.OnChange = [this](int aNewTab, bool& aAllowChange) { TabSetGUIChange(aNewTab, aAllowChange); };

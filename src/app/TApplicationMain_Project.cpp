@@ -15,7 +15,6 @@
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
-#include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
 #include "pages/TANAVIGATIONMANAGER.h"

@@ -1,5 +1,4 @@
 #include "app/TVelmora.h"
-#include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "model/TProjectDataManager.h"
 #include "views/GuiProcedures.h"

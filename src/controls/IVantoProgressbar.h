@@ -3,8 +3,6 @@
 // A progress bar for those who only report how far they are.
 struct IVantoProgressbar {
     virtual ~IVantoProgressbar() = default;
-    virtual int MaxPos() const = 0;
-    virtual int MinPos() const = 0;
     virtual int Position() const = 0;
     virtual void SetMaxPos(int aValue) = 0;
     virtual void SetMinPos(int aValue) = 0;

@@ -164,12 +164,6 @@ bool TRbCbButtonList::ButtonClick(TRbCbButton& aItem) {
         return false;
     return item;
 }
-void TRbCbButtonList::SetDelayTimerEnabled(bool aOn) {
-    if (aOn)
-        fDelayTimer.start(DelayMiliSec);
-    else
-        fDelayTimer.stop();
-}
 
 int TRbCbButtonList::ItemValue(int aItemNo) const {
     if (!fFilterValues.isEmpty()) return fFilterValues.value(aItemNo).section(u'=', 1).toInt();

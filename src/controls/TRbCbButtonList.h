@@ -56,8 +56,6 @@ public:
     int ItemValue(int aItemNo) const;
     int CheckedValues() const;  // sum over the checked items
     void CheckAllItems();       // raises `OnSelectPopUpMenu` as "all" does
-    bool IsDelayTimerEnabled() const { return fDelayTimer.isActive(); }
-    void SetDelayTimerEnabled(bool aOn);
 
     void Translate(const TTranslate_Func& aTranslate) override;
     // What its panel wants, in design pixels.

@@ -27,10 +27,6 @@ void TVantoButton::SetAccessKey(QString& aTaken) {
     setShortcut(QKeySequence::mnemonic(fMarkedCaption));
     update();
 }
-void TVantoButton::SetButtonColor(QColor aColor) {
-    fButtonColor = aColor;
-    update();
-}
 
 int TVantoButton::NeedHeight(int aWidth, double aFactor) {
     const int height = WordWrap ? TextHeight(QAbstractButton::text(), aWidth - 2 * CaptionMargin, aFactor) : 0;
@@ -51,9 +47,7 @@ void TVantoButton::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     const double corner = 5 * Zoomfactor();
-    const QColor fill = isDown()                      ? fButtonColor.darker(115)
-                        : underMouse() && isEnabled() ? fButtonColor.lighter(110)
-                                                      : fButtonColor;
+    const QColor fill = isDown() ? cBlue.darker(115) : underMouse() && isEnabled() ? cBlue.lighter(110) : cBlue;
     painter.setPen(isEnabled() ? fill : cLightGrey);
     painter.setBrush(fill);
     painter.drawRoundedRect(QRectF(rect()).adjusted(0.5, 0.5, -0.5, -0.5), corner, corner);

@@ -10,7 +10,6 @@ public:
     std::function<void()> OnClick;
     void SetCaption(const QString& aCaption) override;
     void SetAccessKey(QString& aTaken);  // of the present caption; aTaken: those of the other buttons
-    void SetButtonColor(QColor aColor);
     bool WordWrap = true;
     int CaptionMargin = 6;  // left and right of a wrapped caption, design pixels
     int NeedHeight(int aWidth, double aFactor) override;
@@ -22,7 +21,6 @@ protected:
     void keyPressEvent(QKeyEvent* aEvent) override;
 
 private:
-    QColor fButtonColor = cBlue;
     QString fMarkedCaption;  // with its access key; empty: it has none
 };
 

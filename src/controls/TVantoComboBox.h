@@ -14,7 +14,6 @@ public:
     void SetItems(const QStringList& aItems);  // selects nothing
     int ItemIndex() const { return currentIndex(); }
     void SetItemIndex(int aIndex) { setCurrentIndex(aIndex); }
-    bool Readonly() const { return !isEditable(); }  // choose, but don't type; so from the start
     void SetReadonly(bool aOn);
     bool InvalidInput() const { return fInvalidInput; }
     void SetInvalidInput(bool aOn);

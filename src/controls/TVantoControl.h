@@ -10,10 +10,10 @@
 #include <optional>
 #include "controls/Look.h"
 #include "controls/TResizeBroker.h"
+#include "core/GlobalTypes.h"
 #include "core/ITranslateEngine.h"
 
 class TVantoPanel;
-using THelpMsg = quint16;  // number of a help message, 0 for none
 
 // Design pixels, relative to the parent. All 0: the control stands in the next row of its panel, which places it.
 // Width 0 with a place: as wide and high as its content. Width or height below 0: up to this distance from the parent's

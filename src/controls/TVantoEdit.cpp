@@ -139,7 +139,6 @@ void TVantoEdit::SetBtnCaption(const QString& aCaption) {
     fUnit.setText(aCaption);
     LayOut();
 }
-void TVantoEdit::SetBtnEnabled(bool aOn) { fUnit.setEnabled(aOn); }
 void TVantoEdit::SetBtnWidth(int aWidth) {
     fBtnWidth = aWidth;
     LayOut();

@@ -33,17 +33,15 @@ public:
     int Decimals() const { return fDecimals; }
     void SetDecimals(int aDecimals) { fDecimals = aDecimals; }
     bool NumbersOnly = true, MinusSignAllowed = false;
-    double MinValue = 0, MaxValue = 1e7;  // for the users of the edit
+    double MaxValue = 1e7;  // for the users of the edit
     int DelayMiliSec = 20;
 
     QString BtnCaption() const { return fUnit.text(); }
     void SetBtnCaption(const QString& aCaption);
-    void SetBtnEnabled(bool aOn);
     void SetBtnWidth(int aWidth);  // design pixels; 0: no button, -1: as usual
     int BtnWidth() const;          // pixels
     bool ReadOnly() const { return fEdit.isReadOnly(); }
     void SetReadOnly(bool aOn);
-    void SetAlignment(Qt::Alignment aAlign) { fEdit.setAlignment(aAlign); }
     bool InvalidInput() const { return fInvalidInput; }
     void SetInvalidInput(bool aOn);
     void SetColor(QColor aColor);  // ground of the text field
@@ -55,7 +53,6 @@ public:
     bool IsDecimalSeparatorAtLastPos() const;
 
     // Value steps with the arrows and the Up and Down keys.
-    bool ScrollActive() const { return fScrollActive; }
     void SetScrollActive(bool aOn);
     bool ActiveMinMaxScrollValue = false;  // steps beyond the two limits are refused
     double MinScrollValue = 0, MaxScrollValue = 0;

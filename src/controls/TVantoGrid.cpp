@@ -95,17 +95,8 @@ void TVantoGrid::SetCellObjectColour(int aCol, int aRow, QColor aFont, QColor aB
     Set(aCol, aRow, &TCellSettings::FontColor, aFont);
     Set(aCol, aRow, &TCellSettings::BackGroundColor, aBackground);
 }
-void TVantoGrid::SetCellObjectFontStyle(int aCol, int aRow, bool aBold) {
-    Set(aCol, aRow, &TCellSettings::Bold, aBold);
-}
 void TVantoGrid::SetCellObjectHelpMessage(int aCol, int aRow, THelpMsg aNumber) {
     Set(aCol, aRow, &TCellSettings::Helpmessage, aNumber);
-}
-void TVantoGrid::SetCellObjectResultColumnType(int aCol, int aRow, GlobalTypes::TResultColumnType aType) {
-    Set(aCol, aRow, &TCellSettings::ResultColumnType, aType);
-}
-void TVantoGrid::SetCellObjectSortFieldName(int aCol, int aRow, const QString& aName) {
-    Set(aCol, aRow, &TCellSettings::SortFieldName, aName);
 }
 void TVantoGrid::SetCellObjectSystemID(int aCol, int aRow, const QString& aId) {
     Set(aCol, aRow, &TCellSettings::SystemID, aId);

@@ -43,7 +43,6 @@ public:
     // For long lists: what a cell below the header shows as long as nothing was written to it. Asked while painting.
     std::function<TCellSettings(int aCol, int aRow)> OnReadCell;
 
-    int FixedRowHeight() const { return RowCount() ? RowHeight(0) : fFixedRowHeight; }
     void SetFixedRowHeight(int aHeight);
     int SelectedRow() const { return fSelectedRow; }  // 0: none
     void SetSelectedRow(int aRow);
@@ -66,10 +65,7 @@ public:
     void SetCellObject(int aCol, int aRow, const TCellSettings& aSettings);  // row 0 becomes bold
     void SetCellObjectText(int aCol, int aRow, const QString& aText);
     void SetCellObjectColour(int aCol, int aRow, QColor aFont, QColor aBackground);
-    void SetCellObjectFontStyle(int aCol, int aRow, bool aBold);
     void SetCellObjectHelpMessage(int aCol, int aRow, THelpMsg aNumber);
-    void SetCellObjectResultColumnType(int aCol, int aRow, GlobalTypes::TResultColumnType aType);
-    void SetCellObjectSortFieldName(int aCol, int aRow, const QString& aName);
     void SetCellObjectSystemID(int aCol, int aRow, const QString& aId);
     void SetPicture(int aCol, int aRow, int aBmpListIndex, QColor aBackground);
     void SetCheckboxChecked(int aCol, int aRow, bool aOn);

@@ -34,8 +34,6 @@ void TVantoProgressbar::SetMaxPos(int aValue) { Set(fMaxPos, aValue); }
 void TVantoProgressbar::SetMinPos(int aValue) { Set(fMinPos, aValue); }
 void TVantoProgressbar::SetPosition(int aValue) { Set(fPosition, aValue); }
 void TVantoProgressbar::SetCaption(const QString& aCaption) { Set(fCaption, aCaption); }
-void TVantoProgressbar::SetBarColor(QColor aColor) { Set(fBarColor, aColor); }
-void TVantoProgressbar::SetBarBackgroundColor(QColor aColor) { Set(fBarBackgroundColor, aColor); }
 
 int TVantoProgressbar::NeedHeight(int, double) { return 18; }
 
@@ -55,6 +53,6 @@ void TVantoProgressbar::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     const bool empty = fPosition <= fMinPos && fCaption.isEmpty();
     const QString text = !fCaption.isEmpty() ? fCaption : QStringLiteral("%1 %").arg(Percentage());
-    DrawBar(painter, rect(), Part(), fBarColor, fBarBackgroundColor, empty ? QString() : text);
+    DrawBar(painter, rect(), Part(), cBlue, cWhite, empty ? QString() : text);
     DrawOutline(painter, rect(), cSilver);
 }

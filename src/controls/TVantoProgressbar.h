@@ -10,15 +10,11 @@ void DrawBar(QPainter& aPainter, const QRect& aRect, double aPart, QColor aColor
 class TVantoProgressbar : public QWidget, public TVantoControl, public IVantoProgressbar {
 public:
     TVantoProgressbar(const char* aName, QWidget& aParent, Place aPlace = {});
-    int MaxPos() const override { return fMaxPos; }
-    int MinPos() const override { return fMinPos; }
     int Position() const override { return fPosition; }
     void SetMaxPos(int aValue) override;
     void SetMinPos(int aValue) override;
     void SetPosition(int aValue) override;
     void SetCaption(const QString& aCaption) override;  // shown in place of the percentage; "" shows that again
-    void SetBarColor(QColor aColor);
-    void SetBarBackgroundColor(QColor aColor);
     int NeedHeight(int, double) override;
     TSpoken Spoken() const override;
     double Part() const;     // filled part, 0 to 1
@@ -32,5 +28,4 @@ private:
     void Set(T& aField, const T& aValue);
     int fMinPos = 0, fMaxPos = 0, fPosition = 0;
     QString fCaption;
-    QColor fBarColor = cBlue, fBarBackgroundColor = cWhite;
 };

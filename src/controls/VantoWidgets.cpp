@@ -94,8 +94,3 @@ void TVantoSpinEdit::SetValue(int aValue) {
     setValue(aValue);
 }
 int TVantoSpinEdit::NeedHeight(int, double) { return TVantoPanel::RowHeight; }
-
-TVantoScrollBox::TVantoScrollBox(const char* aName, QWidget& aParent, Place aPlace)
-    : QScrollArea(&aParent), TVantoControl(this, aName, {}, aPlace) {
-    setFrameShape(NoFrame);
-}

@@ -2,7 +2,6 @@
 
 #include <QListWidget>
 #include <QPlainTextEdit>
-#include <QScrollArea>
 #include <QSpinBox>
 #include <QTextEdit>
 #include "controls/TVantoControl.h"
@@ -52,9 +51,4 @@ public:
     int Value() const { return value(); }
     void SetValue(int aValue);
     int NeedHeight(int, double) override;
-};
-
-class TVantoScrollBox : public QScrollArea, public TVantoControl {
-public:
-    TVantoScrollBox(const char* aName, QWidget& aParent, Place aPlace = {});
 };

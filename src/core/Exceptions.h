@@ -22,7 +22,6 @@ private:
     }
 EXCEPTION_TYPE(TNotYetDefined_Exception);
 EXCEPTION_TYPE(TNotYetImplemented_Exception);
-EXCEPTION_TYPE(TNoValidSalesstatus_Exception);
 EXCEPTION_TYPE(TEmptyMotorName_Exception);
 EXCEPTION_TYPE(TMotTypNotFound_Exception);
 EXCEPTION_TYPE(TMotorNameTooShort_Exception);
@@ -32,11 +31,6 @@ EXCEPTION_TYPE(TPropCodesLeftException);
 EXCEPTION_TYPE(TEmptyFilterCondition_Exception);
 EXCEPTION_TYPE(TResultFilterAxisSizesEmpty_Exception);
 EXCEPTION_TYPE(TNoOrderCode_Exception);
-EXCEPTION_TYPE(TExcludedOrderCode_Exception);
-EXCEPTION_TYPE(TDistanceToCenterOfMass_Exception);
-EXCEPTION_TYPE(TViewNotInitialized_Exception);
-EXCEPTION_TYPE(TViewNotInitializedCorrectly_Exception);
-EXCEPTION_TYPE(TCreateHelpPopUpHintMessage_Exception);
 EXCEPTION_TYPE(TConversion_Exception);
 EXCEPTION_TYPE(TSystem_Exception);
 EXCEPTION_TYPE(TAssertion_Exception);

@@ -34,8 +34,6 @@ enum class TDocuType : quint8 {
     DtNone
 };
 Q_ENUM_NS(TDocuType)
-enum class FtFileType : quint8 { FtNoFile, FtPdf, FtRtf };
-Q_ENUM_NS(FtFileType)
 enum class TMsgHandlingType : quint8 {
     MhNoAction,
     MhHideESC,
@@ -297,20 +295,10 @@ enum class TXpdMainParts : quint8 {
     xpdEncoderCable
 };
 Q_ENUM_NS(TXpdMainParts)
-enum class TRequiredData : quint8 { rdAll, rdCurrent, rdCurrentForAxisTech, rdCurrentForGuideTech };
-Q_ENUM_NS(TRequiredData)
 enum class TMenuItemAction : quint8 { MiaDisable, MiaEnable };
 Q_ENUM_NS(TMenuItemAction)
-enum class TShowResult : quint8 { TsNone, TsShow };
-Q_ENUM_NS(TShowResult)
 enum class TZdMessageType : quint8 { ZdHint, ZdWarning, ZdReport };
 Q_ENUM_NS(TZdMessageType)
-enum class TProgType : quint8 { PtExpert, PtKyrel };
-Q_ENUM_NS(TProgType)
-enum class TNaviType : quint8 { NtOk, NtCancel };
-Q_ENUM_NS(TNaviType)
-enum class TFrameType : quint8 { AfPage, AfFramePopUpForm, AfFramePopUpFormSmall };
-Q_ENUM_NS(TFrameType)
 enum class TProductFamilyType : quint8 {
     AxNone,
     AxKJT,

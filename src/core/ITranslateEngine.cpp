@@ -106,7 +106,6 @@ public:
             return self->Translate(aText, aIsSql, aLanguage);
         };
     }
-    int LanguageToCharset(const QString&) const override { return 1; }
 
 private:
     QString Code(int aLanguage) const { return fLanguages.value(aLanguage == -1 ? fLanguage : aLanguage, english); }

@@ -22,7 +22,6 @@ public:
     // For keys that the dictionary may lack: empty when aText was translated, else the text given for the language.
     virtual QString ManualOverrideText(const QString& aText, const QString& aGerman, const QString& aEnglish) const = 0;
     virtual TTranslate_Func GetTranslate_Func() const = 0;
-    virtual int LanguageToCharset(const QString& aCode) const = 0;  // always 1
 };
 std::shared_ptr<ITranslateEngine> CreateTranslateEngine();
 inline std::shared_ptr<ITranslateEngine> gTranslateEngine;

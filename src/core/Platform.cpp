@@ -77,8 +77,6 @@ QString GetWindowsFolderPath(int aNumber) {
     return folder.isEmpty() || folder.endsWith(u'/') ? folder : folder + u'/';
 }
 
-int GetWindowsMajorVersion() { return 10; }
-
 bool ShellExecuteOpen(const QString& aFileOrUrl) {
     static const QStringList schemes = {"http", "https", "mailto"};
     const bool isPath = QFileInfo::exists(aFileOrUrl);

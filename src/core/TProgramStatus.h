@@ -16,32 +16,25 @@ struct TProgramStatus {
     QString MainCaption;
     double ScaleFactor = 1.0;  // zoom of the main window, never below 1
 
-    QVector<quint8> fAvailablePageMain;  // ids of the main pages in tab order
-    QVector<quint8>& AvailablePageMain() { return fAvailablePageMain; }
-    QVector<quint8> fEnabledPages, fEnabledPagesConst;
+    QVector<quint8> fAvailablePageMain;              // ids of the main pages in tab order
+    QVector<quint8> fEnabledPages;                   // those that can be chosen
     int ActivePageMain = 0, TargetTabByProgram = 0;  // tab indexes
-    bool IsInputAllowed = false;
-    bool IsFilterAllowed = false;  // no selection is requested while false
+    bool IsFilterAllowed = false;                    // no selection is requested while false
     bool IsMessageDlgIsActive = false;
     bool IsEscPressed = false;  // while Esc or the window's own button answers a pop-up
 
     TStatus FilterThreadTimerStatus = TStatus::SaFinished;  // any other start value would swallow the first counts
-    int ActuatorTechnologySum = 0, ActuatorTechnolAvailable = 0;  // bits
-    int IsWithLeadScrew = -1;                                     // -1: not determined yet
+    int ActuatorTechnologySum = 0;                          // bits
+    int IsWithLeadScrew = -1;                               // -1: not determined yet
     bool IsGuideSelectionEnabled = true;
     bool IsAllowedBrakeWithVantoRecomd = false;
     int InputStatusMotorBrake = 0;  // bits
     bool IsResultFilterInInitialState = true;
 
     // What the last filter runs asked, for the developer page.
-    QStringList DebugSystemFilter, DebugActuatorFilter, DebugMotorFilter, DebugControllerFilter, DebugGearFilter,
-        DebugResultFilter;
+    QStringList DebugSystemFilter, DebugActuatorFilter, DebugMotorFilter, DebugControllerFilter, DebugResultFilter;
     QString StoreSqlText;
-    QStringList SystemNo;
     int IsQueryCount_Int = -1;
-    bool IsQueryCount_Bool = false;
-    qint64 LoopTimeStart = 0;
-    int LoopCountNew = 0, LoopCountOld = 0;
 
     bool HasInternetAccess = false;
     QString SupportPortalVersion = QStringLiteral("-1");
@@ -50,10 +43,5 @@ struct TProgramStatus {
     bool IsChangePdfOptionsAllowed = false;
     int PrintDocumentation = 0;    // documents to print: the bits are numbers of TDocuType
     QStringList LoadSaveFileList;  // recent files, newest first
-    double OrgHeightMasterData = -1, OrgHeightMemo = -1, OrgTopRowLine = -1;
-
-    QStringList ReleaseDiagList;  // what start-up did, for support
-    void ClearReleaseDiagList() { ReleaseDiagList.clear(); }
-    void AddToReleaseDiagList(const QString& aText) { ReleaseDiagList.append(aText); }
 };
 inline TProgramStatus gProgramStatus;

@@ -7,10 +7,8 @@
 class ITableEncryption {
 public:
     virtual ~ITableEncryption() = default;
-    // header WHERE ( ( c1 ) AND ( c2 ) ) after tail; a WHERE that the header already has goes on with AND.
-    // aRespectWhere has no effect: the text itself shows it.
-    virtual QString PrepareSql(const QStringList& aConditions, const QString& aHeader, const QString& aAfter = {},
-                               bool aRespectWhere = true, const QString& aTail = {}) = 0;
+    // header WHERE ( ( c1 ) AND ( c2 ) ) after; a WHERE that the header already has goes on with AND.
+    virtual QString PrepareSql(const QStringList& aConditions, const QString& aHeader, const QString& aAfter = {}) = 0;
 };
 
 // The one database object. Tables and shared queries are made on first use, belong to the GUI thread and are shared:
@@ -51,8 +49,6 @@ public:
     ITable_Intf* GetSap_Quzar() { return GetTable(QStringLiteral("SAP_QUZAR")); }
     ITable_Intf* GetAlloc_Jqx() { return GetTable(QStringLiteral("Alloc_Jqx")); }
     ITable_Intf* GetZD_Accessories() { return GetTable(QStringLiteral("ZD_ACCESSORIES")); }
-    ITable_Intf* GetZD_AccFeatures() { return GetTable(QStringLiteral("ZD_ACCFEATURES")); }
-    ITable_Intf* GetZD_AccFeaturesId() { return GetTable(QStringLiteral("ZD_ACCFEATURESID")); }
     ITable_Intf* GetZD_IMGGLOBAL() { return GetTable(QStringLiteral("ZD_IMGGLOBAL")); }
     ITable_Intf* GetZD_IMGAXIS() { return GetTable(QStringLiteral("ZD_IMGAXIS")); }
     ITable_Intf* GetZD_IMGMOTOR() { return GetTable(QStringLiteral("ZD_IMGMOTOR")); }
@@ -84,22 +80,8 @@ public:
     ITable_Intf* GetZD_DiagramSteps() { return GetTable(QStringLiteral("ZD_DiagramSteps")); }
     ITable_Intf* GetZD_DynamicData() { return GetTable(QStringLiteral("ZD_DynamicData")); }
     ITable_Intf* GetZD_ProductData() { return GetTable(QStringLiteral("ZD_ProductData")); }
-    ITable_Intf* GetZD_MpDetailsGeneralHead_01() { return GetTable(QStringLiteral("ZD_MpDetailsGeneralHead_01")); }
-    ITable_Intf* GetZD_MpDetailsGeneral_01() { return GetTable(QStringLiteral("ZD_MpDetailsGeneral_01")); }
-    ITable_Intf* GetZD_MpDetailsGeneralHead_02() { return GetTable(QStringLiteral("ZD_MpDetailsGeneralHead_02")); }
-    ITable_Intf* GetZD_MpDetailsGeneral_02() { return GetTable(QStringLiteral("ZD_MpDetailsGeneral_02")); }
-    ITable_Intf* GetZD_MpDetailsGeneralHead_03() { return GetTable(QStringLiteral("ZD_MpDetailsGeneralHead_03")); }
-    ITable_Intf* GetZD_MpDetailsGeneral_03() { return GetTable(QStringLiteral("ZD_MpDetailsGeneral_03")); }
-    ITable_Intf* GetZD_MpDetailsAxisHead() { return GetTable(QStringLiteral("ZD_MpDetailsAxisHead")); }
-    ITable_Intf* GetZD_MpDetailsAxis() { return GetTable(QStringLiteral("ZD_MpDetailsAxis")); }
-    ITable_Intf* GetZD_MpDetailsGuideLoadHead() { return GetTable(QStringLiteral("ZD_MpDetailsGuideLoadHead")); }
-    ITable_Intf* GetZD_MpDetailsGuideLoad() { return GetTable(QStringLiteral("ZD_MpDetailsGuideLoad")); }
-    ITable_Intf* GetZD_MpDetailsMotorHead() { return GetTable(QStringLiteral("ZD_MpDetailsMotorHead")); }
-    ITable_Intf* GetZD_MpDetailsMotor() { return GetTable(QStringLiteral("ZD_MpDetailsMotor")); }
     ITable_Intf* GetZD_ResultListHead() { return GetTable(QStringLiteral("ZD_ResultListHead")); }
     ITable_Intf* GetZD_ResultList() { return GetTable(QStringLiteral("ZD_ResultList")); }
-    ITable_Intf* GetZD_ResultCompareHead() { return GetTable(QStringLiteral("ZD_ResultCompareHead")); }
-    ITable_Intf* GetZD_ResultCompare() { return GetTable(QStringLiteral("ZD_ResultCompare")); }
 
     // Shared queries
     IQuery_Intf* GetZDQuery() { return GetQuery(QStringLiteral("ZDQuery")); }          // complete combinations
@@ -114,11 +96,7 @@ public:
     IQuery_Intf* GetDebugQuery() { return GetQuery(QStringLiteral("DebugQuery")); }          // developer page
 
     // What a master link or a report takes as its source: the dataset itself.
-    IDataset_Intf* GetResultSource() { return GetZd_Result(); }
     IDataset_Intf* GetResultQuerySource() { return GetResultQuery(); }
-    IDataset_Intf* GetZdQuerySource() { return GetZDQuery(); }
-    IDataset_Intf* GetAccessoriesQuerySource() { return GetAccessoriesQuery(); }
-    IDataset_Intf* GetDebugQuerySource() { return GetDebugQuery(); }
 
     virtual void MasterSourceIsResult() = 0;      // component tables follow Zd_Result
     virtual void MasterSourceIsACompTable() = 0;  // couplings follow the mounting kit
@@ -172,5 +150,4 @@ private:
         return dynamic_cast<T*>(GetTable(aName));
     }
 };
-using IDatabase_Intf = IADSDatabase;
 inline IADSDatabase* gDatabase = nullptr;

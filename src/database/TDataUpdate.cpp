@@ -246,7 +246,3 @@ void TDataUpdate::DeleteTempInstallFolder() {
 void TDataUpdate::DeleteOldTempInstallFolders() {
     DeleteLeftovers(gDatabase->GetLocaluserPath() + QStringLiteral("Temp_InstallFolder"), QStringLiteral("*"), 24);
 }
-
-void TDataUpdate::DeleteOldReportFolders() {
-    DeleteLeftovers(gDatabase->GetLocaluserPathVersion(), QStringLiteral("Reports*"), 24);
-}

@@ -33,5 +33,4 @@ public:
     static bool DeleteLocalUserVersionFolder();  // all but the user's settings; false while another program runs
     static void DeleteTempInstallFolder();
     static void DeleteOldTempInstallFolders();  // older than a day and not in use
-    static void DeleteOldReportFolders();
 };

@@ -66,9 +66,8 @@ public:
     QString GetConfigText(const QString& aKey) const override;
 
 private:
-    QString PrepareSql(const QStringList& aConditions, const QString& aHeader, const QString& aAfter, bool,
-                       const QString& aTail) override {
-        return JoinSql(aConditions, aHeader, aAfter, aTail);
+    QString PrepareSql(const QStringList& aConditions, const QString& aHeader, const QString& aAfter) override {
+        return JoinSql(aConditions, aHeader, aAfter, {});
     }
     QString Numbered(QStringView aName) const { return aName.toString() + QString::number(fRunNumber); }
     QString ReadValue(const QString& aSql, int aNumber);  // of the first row; "-9999" without one

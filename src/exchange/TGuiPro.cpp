@@ -4,7 +4,6 @@
 #include <QTime>
 
 #include "core/ILogging.h"
-#include "core/ITranslateEngine.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/TDatabaseFunctions.h"
@@ -121,7 +120,7 @@ void TGuiPro::WriteCombinationSystems() {
     if (!IsKind(TApplicationType::AtRot)) fSystem.Stroke = StrokeForSimu(parts.IdbNrAxis);
 
     const int before = fSystems;
-    fSystem.Number = gGlobalParam->ActiveGuiProNo = before + 1;  // the same for all systems of the combination
+    fSystem.Number = before + 1;  // the same for all systems of the combination
     const int motorType = fCombinations.Field_Get(u"MOT_TYP_DRIVEDATA"_s).GetAsInteger();
     if (motorType == stepper) {
         for (const TSupply& supply : StepperSupplies())
@@ -137,7 +136,6 @@ void TGuiPro::WriteCombinationSystems() {
 void TGuiPro::WriteSystem(const QString& aVoltage, const QString& aControlMode) {
     fSystem.Voltage = aVoltage;
     fSystem.ControlMode = aControlMode;
-    gGlobalParam->ActiveThread = TStatus::SaRunning;
     ITable_Intf& exchange = *gDatabase->GetZd_SimuExchange();
     exchange.Append_StartUpdate();
     exchange.Field_Set(u"GuiPro"_s, WriteXMLOutput(TXMLType::XmSimu, fSystem));

@@ -1,7 +1,6 @@
 #include "exchange/TRadEdo.h"
 
 #include "core/Exceptions.h"
-#include "core/ITranslateEngine.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/TDatabaseFunctions.h"
@@ -40,8 +39,6 @@ void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
     EmptyResults();
     gGlobalParam->TravelTimeExceedingMPstep = -1;
     gGlobalParam->fNoResultType = 0;
-    gGlobalParam->ShowAllResults = true;
-    gGlobalParam->SimuCountText = gTranslateEngine->Translate(u"~Results ~DynamicData: "_s);
     gGlobalParam->ProgressCountCalcResults = 0;
     gGlobalParam->ProgressCountSimulation = 3;
     gDatabase->GetConnection()->TakeDiskError();  // a former one

@@ -8,7 +8,6 @@
 #include "core/ILogging.h"
 #include "core/Numbers.h"
 #include "core/TXpdReader.h"
-#include "model/TGLOBALPARAM.h"
 #include "model/TMotionProfileList.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -101,7 +100,6 @@ void TXpdParser::LoadProjectFile(const QString& aFile) {
         fLoadError = aFile + u": "_s + e.Message();
         gLogging->Error(e, u"while loading project file"_s);
     }
-    gGlobalParam->ErrorWhileLoadingXPD = !fLoadError.isEmpty();
 }
 
 // --- places in the document

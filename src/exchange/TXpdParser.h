@@ -12,8 +12,7 @@
 class TXpdParser {
 public:
     // Fails also when the file has no active drive system, or a text where a number belongs.
-    // On failure the former document stays, gGlobalParam->ErrorWhileLoadingXPD is set, and LoadError names file and
-    // reason.
+    // On failure the former document stays, and LoadError names file and reason; else that is empty.
     void LoadProjectFile(const QString& aFile);
     const QString& LoadError() const { return fLoadError; }
     void LoadRadedo(const QString& aText);  // raises TAKyrelException when it is none
@@ -72,5 +71,4 @@ private:
     TDocument fDocument;
     QString fLoadError;
 };
-using IXPDParser = TXpdParser;
 inline TXpdParser gLoadedProject_Parser;  // the project file that was opened last

@@ -3,7 +3,6 @@
 #include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
-#include "database/IADSDatabase.h"
 #include "help/TAHELPMESSAGES.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/ModelFunctions.h"

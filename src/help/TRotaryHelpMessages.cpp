@@ -5,7 +5,6 @@
 #include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
 #include "help/THelpMessagesFactory.h"
-#include "model/ModelFunctions.h"
 #include "model/TFilterOptions.h"
 #include "model/TMassMomentOfInertia.h"
 #include "model/TMotionTask.h"

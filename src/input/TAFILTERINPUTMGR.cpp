@@ -13,7 +13,6 @@
 #include "model/TPropertyHandler.h"
 #include "model/TUserSelected.h"
 #include "selection/TFilterManager.h"
-#include "selection/TRotaryProductSelection.h"
 #include "views/FilterFrames.h"
 #include "views/MainPages.h"
 #include "views/ResultFrames.h"

@@ -3,6 +3,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/TBusyCursor.h"
 #include "input/TAFILTERINPUTMGR.h"
 #include "model/TExpertInput.h"
 #include "model/TMotionProfileListMgr.h"
@@ -10,7 +11,6 @@
 #include "model/TUserSettingsMgr.h"
 #include "selection/TFILTERPRODUCTDATABASE.h"
 #include "views/FilterFrames.h"
-#include "views/GuiProcedures.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TInputCategory;

@@ -40,14 +40,11 @@ public:
 
     bool IsLoadingProject() const { return fIsLoadingProject; }
     virtual void SetIsLoadingProject(bool aValue) { fIsLoadingProject = aValue; }  // takes input from the main menu
-    bool IsSavingProject() const { return fIsSavingProject; }
-    void SetIsSavingProject(bool aValue) { fIsSavingProject = aValue; }
-    bool IsCreatingReport() const { return fIsCreatingReport; }
     void SetIsCreatingReport(bool aValue) { fIsCreatingReport = aValue; }
     bool InstallationCompleted() const { return fInstallationCompleted; }
     void SetInstallationCompleted(bool aValue) { fInstallationCompleted = aValue; }
 
 protected:
-    bool fIsLoadingProject = false, fIsSavingProject = false, fIsCreatingReport = false, fInstallationCompleted = false;
+    bool fIsLoadingProject = false, fIsCreatingReport = false, fInstallationCompleted = false;
 };
 inline std::shared_ptr<IVelmora> gVelmora;

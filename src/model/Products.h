@@ -133,9 +133,6 @@ public:
     auto GetMotorsOnly() const { return Only<IMotor>(); }
     auto GetMainMotorsOnly() const { return Only<IMotor>(true); }  // those offered as options
     auto GetMainControllersOnly() const { return Only<IController>(true); }
-    int CountActuator() const { return int(GetActuatorsOnly().size()); }
-    int GetCountMainMotor() const { return int(GetMainMotorsOnly().size()); }
-    int GetCountMainController() const { return int(GetMainControllersOnly().size()); }
     int GetCountGear() const { return int(Only<IGear>().size()); }
 
     // by exact name; null when absent
@@ -143,7 +140,6 @@ public:
     std::shared_ptr<IMotor> GetMotor(const QString& aName) const { return Find<IMotor>(aName); }
     std::shared_ptr<IController> GetController(const QString& aName) const { return Find<IController>(aName); }
     std::shared_ptr<IGear> GetGear(const QString& aName) const { return Find<IGear>(aName); }
-    bool ContainsActuator(const QString& aName) const { return GetActuator(aName) != nullptr; }
     bool ContainsMotor(const QString& aName) const { return GetMotor(aName) != nullptr; }
     bool ContainsController(const QString& aName) const { return GetController(aName) != nullptr; }
     bool ContainsGear(const QString& aName) const { return GetGear(aName) != nullptr; }

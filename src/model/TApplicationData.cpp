@@ -1,5 +1,4 @@
 #include "model/TApplicationData.h"
-
-#include "database/TDatabaseCon.h"
+#include "database/RunLock.h"
 
 int TApplicationData::TimeStamp() { return RunTimeStamp(); }

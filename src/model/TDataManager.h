@@ -8,8 +8,7 @@
 class TDataManager {
 public:
     void Init();  // the pages read their lists and family data again
-    bool AxisTechnologyGuiInitialised = false, GuideTechnologyGuiInitialised = false,
-         MotorTechnologyGuiInitialised = false;
+    bool AxisTechnologyGuiInitialised = false;
 
     TMotionTableType ReadActiveMp() const;
     // A project file numbers its motion profiles: in rotary applications 0 is the run-up profile, 1 the detailed one.

@@ -17,7 +17,6 @@ public:
     bool IsGantry() const { return AxisConstruction() == 1; }
     bool IsCanti() const { return AxisConstruction() == 2; }
     bool IsRotaryModule() const { return AxisConstruction() == 9; }
-    bool IsLinearAxis() const { return fIsType && !IsRotaryModule(); }
 
     bool IsToothbelt() const { return AxisTechnology() == 1; }
     bool IsLeadScrew() const { return AxisTechnology() == 3; }
@@ -43,4 +42,3 @@ private:
     bool fIsType = false;  // four digits
     int Digit(int aPosition) const { return fIsType ? fCode[aPosition].digitValue() : 0; }
 };
-using IDrv_Typ = TDrv_Typ;

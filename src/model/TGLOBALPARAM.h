@@ -15,34 +15,20 @@ class TGLOBALPARAM {
 public:
     // Where pages and pop-ups are built; the widgets belong to the windows.
     TVantoPanel* FrameParent = nullptr;
-    TVantoPanel* FrameParentPopUpForm = nullptr;
     TVantoTabSet2008* TabGui = nullptr;  // main tabs
-    TVantoTabSet2008* TabGuiPartsList = nullptr;
-    TVantoTabSet2008* TabGuiProductData = nullptr;
-    TProgType ActiveProgType = TProgType::PtExpert;
 
     // The simulation run. The atomic members are shared with its thread.
-    TStatus ActiveThread = TStatus::SaReady;
     std::atomic<bool> StopSimulation = false;    // ends the steps of a run
     std::atomic<bool> SimulationCancel = false;  // the user cancelled
     std::atomic<int> SimuCount = 0;              // systems of the run; -1 when it starts
     std::atomic<int> ProgressCountAxisMotorComb = 0;
     std::atomic<int> ProgressCountSimulation = 0;  // 1 input written, 2 library runs, 3 import, 4 import done, -1 reset
     std::atomic<int> ProgressCountCalcResults = 0;
-    int ActiveGuiProNo = 0;                  // system whose input is written, from 1
-    std::unique_ptr<QStringList> iMessages;  // expert application: messages of a result; made by its reader
-    bool RunSimuTravelTime = false;          // parts list and snapshots stay as they are when the result pages open
-    QString SimuCountText, StoreMPSqlStatement;
 
     // The import of results.
     int TravelTimeExceedingMPstep = 0;  // first step, from 0, that takes longer than asked for; -1 none
     quint8 fNoResultType = 0;           // why the list is empty: TResultHintKind, 0 not set
     QMap<int, int> RejectedSystems;     // by number of the message (MeldDat) that names the limit they break
-    int ResultGridTopRow = 1;
-    int ResultStringListCount = 0;
-    std::unique_ptr<QStringList> ResultStringlist;
-    bool ShowResultValue = false, ShowAllResults = false, Refresh_SelectedPos = false;
-    bool StandardCombination = false;  // the expert selection found a standard combination
 
     // Cycle times of the fitting axes in seconds, as text.
     bool TravelTimeToothBeltExists = false, TravelTimeSpindleExists = false, TravelTimeDirectDriveExists = false;
@@ -50,12 +36,9 @@ public:
         TravelTimeDirectDriveMin, TravelTimeDirectDriveMax;
 
     // Files and dialogs.
-    bool ErrorWhileLoadingXPD = false;
     int DeleteNotDefinedMountingKits = -1;         // -1 not asked, 0 warn, 1 delete
     bool SimulateNewSupportPortalVersion = false;  // test switch: every known portal version counts as newer
-    QString Min, Max;                              // free texts of the report writers
 
-    void SetInitValue();                       // back to no application
-    void InitTabGuiMain(TProgType aProgType);  // sets the program kind and the pages that are always enabled
+    void SetInitValue();  // back to no application
 };
 inline std::unique_ptr<TGLOBALPARAM> gGlobalParam;

@@ -52,7 +52,6 @@ public:
     double& StartPosition = fMotionTask.StartPosition;
     bool& Decelerating = fMotionTask.Decelerating;
     TMotionTableType& MotionProfile = fMotionTask.SelectedMpMode;
-    int& SelectedMotionProfileStep = fUserSelected.SelectedMpStepEdit;
     double ExternalForceMaxInclSignSingleMp() const { return fMotionTask.ExternalForceMaxInclSignSingleMp(); }
     double ExternalTorqueMaxInclSignSingleMp() const { return fMotionTask.ExternalTorqueMaxInclSignSingleMp(); }
 
@@ -102,7 +101,6 @@ public:
 
     // mass moment of inertia
     TMMoIMode& MMOIMode = fMassMomentOfInertia.MMOIMode;
-    int& MMOIDensityIndex = fMassMomentOfInertia.DensityIndex;
     TInputValue &MMOIMovedMassInput = fMassMomentOfInertia.MovedMassInput,
                 &MMOIMovedMassResult = fMassMomentOfInertia.MovedMassResult;
     TInputValue &MMOIMassMomOfInertiaInput = fMassMomentOfInertia.MassMomOfInertiaInput,

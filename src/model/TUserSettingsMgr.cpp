@@ -327,18 +327,6 @@ void TUserSettingsMgr::TotalTimeLimit_SetValue(double aValue) {
     gUserSettings_Input->TotalTime.Value = aValue;
     Write(QStringLiteral("TotalTime"));
 }
-void TUserSettingsMgr::DutyRatioMin_SetValue(double aValue) {
-    gUserSettings_Input->DutyRatioMin.Value = aValue;
-    Write(QStringLiteral("DutyRatioMin"));
-}
-void TUserSettingsMgr::PauseTimeDefault_SetValue(double aValue) {
-    gUserSettings_Input->PauseTime.Value = aValue;
-    Write(QStringLiteral("PauseTime"));
-}
-void TUserSettingsMgr::PressureDefault_SetValue(double aValue) {
-    gUserSettings_Input->Pressure.Value = aValue;
-    Write(QStringLiteral("Pressure"));
-}
 void TUserSettingsMgr::DefaultAmbientTemperature_SetValue(double aValue) {
     gUserSettings_Input->DefaultAmbientTemperature = gMotionTask_Input->AmbientTemperature.Value = aValue;
     Write(QStringLiteral("DefaultAmbientTemp"));

@@ -20,14 +20,7 @@ public:
     void WriteScreenSettings();                           // fits the stored window to the first screen
     QString ReadLanguageCodeFromTable(int aIndex) const;  // "-9999" outside the offered languages
 
-    const TInputValue& TotalTimeLimit() const { return gUserSettings_Input->TotalTime; }
-    const TInputValue& DutyRatioMin() const { return gUserSettings_Input->DutyRatioMin; }
-    const TInputValue& PauseTimeDefault() const { return gUserSettings_Input->PauseTime; }
-    const TInputValue& PressureDefault() const { return gUserSettings_Input->Pressure; }
     void TotalTimeLimit_SetValue(double aValue);
-    void DutyRatioMin_SetValue(double aValue);
-    void PauseTimeDefault_SetValue(double aValue);
-    void PressureDefault_SetValue(double aValue);
     void DefaultAmbientTemperature_SetValue(double aValue);  // these three also set the input motion task
     void DefaultServoVoltage1Phase_SetValue(double aValue);
     void DefaultServoVoltage3Phases_SetValue(double aValue);

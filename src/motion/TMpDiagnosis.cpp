@@ -9,7 +9,6 @@
 #include "model/TFilterOptions.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
-#include "model/TUserSelected.h"
 
 namespace {
 

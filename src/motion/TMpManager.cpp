@@ -12,7 +12,6 @@
 #include "model/TDataManager.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
-#include "model/TProjectDataManager.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSelected.h"
 

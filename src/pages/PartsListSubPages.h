@@ -2,7 +2,6 @@
 
 #include "partslist/TPARTSLISTITEM.h"
 
-class TVantoControl;
 class TVantoGrid;
 class TVantoImage;
 class TVantoRichEdit;

@@ -10,7 +10,6 @@
 #include "interfaces/IANavigation.h"
 #include "interfaces/ICommonInputManager.h"
 #include "model/Products.h"
-#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSettings.h"
 #include "selection/TProductSelection.h"

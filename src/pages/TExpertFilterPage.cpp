@@ -1,5 +1,4 @@
 #include "core/Numbers.h"
-#include "core/TProgramStatus.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
 #include "pages/TPage.h"

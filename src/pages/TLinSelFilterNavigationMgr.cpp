@@ -10,7 +10,6 @@
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
-#include "selection/TAFILTER.h"
 #include "selection/TFILTERPRODUCTDATABASE.h"
 #include "selection/TFilterManager.h"
 #include "views/Captions.h"

@@ -1,5 +1,4 @@
 #include "core/MessageIds.h"
-#include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/TDatabaseFunctions.h"

@@ -1,6 +1,4 @@
-#include "core/ITranslateEngine.h"
 #include "core/MessageIds.h"
-#include "core/TBroker.h"
 #include "interfaces/ICommonInputManager.h"
 #include "model/TPartsListData.h"
 #include "pages/PartsListSubPages.h"

@@ -3,6 +3,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/TBusyCursor.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
@@ -18,7 +19,6 @@
 #include "pages/TANAVIGATIONMANAGER.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
-#include "views/GuiProcedures.h"
 #include "views/ProductPictures.h"
 #include "views/TAdapterFrame.h"
 #include "views/TranslateFrames.h"
@@ -107,7 +107,8 @@ void TRESULTGRID::ReadData() {
     const QString& sorted = gNavigationManager->SortedFieldName;
     fGrid->ZoomAllowed = gUserSettingsMgr->IsResultZoomOn();
     gBroker->SetMessage(msgSortResults, 0, sorted);
-    ReadResultSystemNumbers();
+    LocateSelectedSystem(*gDatabase->GetResultQuery());
+    LocateSelectedSystem(*gDatabase->GetZd_Result());
     fMarked = MarkedSystems();
 
     constexpr int warningSign = 300;

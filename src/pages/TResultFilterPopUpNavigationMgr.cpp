@@ -18,7 +18,6 @@
 #include "pages/TAFILTERNAVIGATIONMGR.h"
 #include "results/TResultEvaluation.h"
 #include "selection/TFilterManager.h"
-#include "views/Captions.h"
 #include "views/PopUpForms.h"
 #include "views/ProductPictures.h"
 #include "views/TPopUp_Control.h"

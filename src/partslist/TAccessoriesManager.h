@@ -26,4 +26,3 @@ public:
 private:
     void AddToAccessoriesList(const QStringList& aRow);
 };
-using IAccessoriesManager = TAccessoriesManager;

@@ -33,5 +33,4 @@ public:
         const;  // as TPartsListData::Accessories_Loaded; without those that a part always needs
 };
 using IPartsList = TBillOfMaterials;
-using IBillOfMaterials = TBillOfMaterials;
 inline std::unique_ptr<IPartsList> gPartsList;

@@ -9,7 +9,6 @@
 
 class TPARTSLISTITEM;
 using IPartsListItem = TPARTSLISTITEM;
-using IAPartsListItem = TPARTSLISTITEM;
 
 // A line of the parts list. Order-code options, strokes to choose from and accessories are items as well.
 // Lengths in m, strokes in mm, designations and units as "~Key" texts.

@@ -1,7 +1,6 @@
 // The order codes of the items, and what they mean.
 #include "core/ITranslateEngine.h"
 #include "core/Numbers.h"
-#include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "model/ModelFunctions.h"

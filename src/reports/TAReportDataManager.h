@@ -6,7 +6,6 @@
 #include "core/GlobalTypes.h"
 #include "interfaces/IReport.h"
 
-class IMechTable;
 class ITable_Intf;
 class TPARTSLISTITEM;
 struct TDetailsTable;

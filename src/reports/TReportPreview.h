@@ -5,7 +5,6 @@
 
 class QGraphicsView;
 class QLabel;
-class QToolBar;
 class TReportDocument;
 
 // Shows the pages as they will be printed.

@@ -1,6 +1,5 @@
 #include "results/ResultTables.h"
 
-#include "core/TProgramStatus.h"
 #include "database/TDatabaseFunctions.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
@@ -33,13 +32,6 @@ int ResultCompare_Count() {
     count->Query(
         u"SELECT COUNT(*) AS SelectedCount FROM %1 WHERE Selected=2"_s.arg(gDatabase->GetResultTempTableName()));
     return count->Field_Get(u"SelectedCount"_s, u"0"_s).GetAsInteger();
-}
-
-void ReadResultSystemNumbers() {
-    IQuery_Intf* results = gDatabase->GetResultQuery();
-    gProgramStatus.SystemNo = results->Field_GetAll(u"SystemId"_s);
-    LocateSelectedSystem(*results);
-    LocateSelectedSystem(*gDatabase->GetZd_Result());
 }
 
 // --- pictures

@@ -13,8 +13,7 @@ bool LocateSelectedSystem(IDataset_Intf& aResults);
 // Moves Zd_Result to the selected system, and the component tables with it. The answer is for one button of the details
 // page: false only when the system was found in a rotary application.
 bool LocateSelectedSystemResult();
-int ResultCompare_Count();       // results marked for the comparison
-void ReadResultSystemNumbers();  // of the result list, in its order, into gProgramStatus.SystemNo
+int ResultCompare_Count();  // results marked for the comparison
 
 void ResetImageTableMasters();
 int GetImgIdAxis();  // of the selected system; -1: none

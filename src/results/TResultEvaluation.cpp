@@ -7,11 +7,9 @@
 #include "model/Products.h"
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
-#include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TPropertyHandler.h"
 #include "model/TResultStatus.h"
-#include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
 
 using namespace Qt::Literals::StringLiterals;

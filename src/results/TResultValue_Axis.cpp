@@ -1,6 +1,5 @@
 #include "results/TResultValue_Axis.h"
 
-#include "core/Numbers.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTexts.h"
 

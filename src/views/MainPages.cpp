@@ -39,10 +39,8 @@ void TProgramInitFuncs::InitAvailablePages() {
 }
 
 void TProgramInitFuncs::CreateDefaultEnabledPages() {
-    const auto kind = gMotionTask_Input->ApplicationType;
     const bool isStartPage = !gNavigation || gNavigation->ApplicationType() == TApplicationType::AtNone;
-    if (!isStartPage && kind != TApplicationType::AtNone) gGlobalParam->InitTabGuiMain(TProgType::PtKyrel);
-    QVector<quint8> wanted = gProgramStatus.fEnabledPagesConst;
+    QVector<quint8> wanted = {PgApplication, PgSystemParameter, PgExpertSystemParameter, PgDebug};
     if (isStartPage && !TApplicationData::ApplicationTypeSelection) wanted.removeAll(quint8(PgSystemParameter));
     if (isStartPage) wanted.removeAll(quint8(PgDebug));  // there is nothing to examine yet
     if (!isStartPage && gProgramStatus.ActivePageMain > 0)

@@ -4,8 +4,6 @@
 #include "TLinearProgram.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
-#include "database/IADSDatabase.h"
-#include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"

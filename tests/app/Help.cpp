@@ -6,7 +6,6 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "model/TMotionTask.h"
-#include "results/ResultTables.h"
 #include "selection/TExpertProductSelection.h"
 #include "views/DetailsFrames.h"
 #include "views/FilterFrames.h"

@@ -3,7 +3,6 @@
 #include "TLinearProgram.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
-#include "core/TProgramStatus.h"
 #include "model/TMotionTask.h"
 #include "model/TSolutionRequ.h"
 #include "selection/TRotaryStaticCalculation.h"

@@ -4,7 +4,7 @@
 #include <thread>
 #include "core/Exceptions.h"
 #include "core/TProgramStatus.h"
-#include "database/TDatabaseCon.h"
+#include "database/RunLock.h"
 #include "database/TDatabaseFunctions.h"
 #include "database/TSqlite.h"
 #include "database/TableDefinitions.h"

@@ -1,7 +1,6 @@
 #include <QTest>
 
 #include "core/MessageIds.h"
-#include "core/TBroker.h"
 #include "diagrams/TDiagramStrg.h"
 #include "diagrams/TMotionDiagram.h"
 #include "diagrams/TMotorDiagram.h"

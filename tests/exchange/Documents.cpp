@@ -11,7 +11,6 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TProjectDataManager.h"
 #include "model/TSolutionRequ.h"
-#include "model/TXpdParam.h"
 
 using enum TXpdMainParts;
 
@@ -295,10 +294,9 @@ TEST_F(Documents, NameTheFileThatIsNone) {
         parser.LoadProjectFile(file);
     };
     load(good);
-    EXPECT_FALSE(gGlobalParam->ErrorWhileLoadingXPD);
+    EXPECT_EQ(parser.LoadError(), "");
     for (const auto& text : texts) {
         load(text);
-        EXPECT_TRUE(gGlobalParam->ErrorWhileLoadingXPD) << &text - texts;
         EXPECT_TRUE(parser.LoadError().startsWith(file + ": ")) << qPrintable(parser.LoadError());
         EXPECT_EQ(parser.GetGlobalParam("dTotalTime"), "60") << "the former project has gone";
     }

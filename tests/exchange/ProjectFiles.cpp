@@ -8,7 +8,6 @@
 #include "model/TProductFactory.h"
 #include "model/TProjectDataManager.h"
 #include "model/TPropertyHandler.h"
-#include "model/TXpdParam.h"
 #include "motion/TMpManager.h"
 
 class ProjectFiles : public TExchangeWorld {

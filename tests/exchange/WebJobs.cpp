@@ -15,7 +15,6 @@
 #include "exchange/IExpertUserWebService.h"
 #include "exchange/TKWBXML.h"
 #include "exchange/TWebAccess.h"
-#include "exchange/WebAddresses.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TProxySettings.h"

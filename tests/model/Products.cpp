@@ -109,7 +109,7 @@ TEST_F(Products, DriveTypeCodes) {
         int Linear, Rotary;  // technology bits of the filter
     } cases[] = {
         {"1111",
-         {&T::IsGantry, &T::IsToothbelt, &T::IsWithGuide, &T::IsWithBallBearing, &T::IsLinearAxis},
+         {&T::IsGantry, &T::IsToothbelt, &T::IsWithGuide, &T::IsWithBallBearing},
          {&T::IsCanti, &T::IsScrew, &T::IsWithExternalGuide, &T::IsMotorOnly},
          2,
          0},
@@ -124,13 +124,13 @@ TEST_F(Products, DriveTypeCodes) {
          {&T::IsCanti},
          92,
          0},
-        {"4600", {&T::IsSpindleBallRace, &T::IsLinearAxis}, {&T::IsWithGuide, &T::IsGantry}, 92, 0},
+        {"4600", {&T::IsSpindleBallRace}, {&T::IsWithGuide, &T::IsGantry}, 92, 0},
         {"2535", {&T::IsCanti, &T::IsLinearMotor, &T::IsWithSlideGuide, &T::IsWithExternalGuide}, {&T::IsScrew}, 32, 0},
-        {"9871", {&T::IsRotaryModule, &T::IsCogWheel, &T::IsWithBallBearing}, {&T::IsLinearAxis}, 0, 4},
-        {"9171", {&T::IsRotaryModule, &T::IsToothbelt}, {&T::IsLinearAxis}, 2, 4},
-        {"0", {&T::IsMotorOnly}, {&T::IsRotaryModule, &T::IsLinearAxis, &T::IsWithGuide}, 0, 2},
-        {"-9999", {}, {&T::IsMotorOnly, &T::IsRotaryModule, &T::IsLinearAxis, &T::IsWithGuide}, 0, 0},
-        {"-999", {}, {&T::IsRotaryModule, &T::IsLinearAxis}, 0, 0}};
+        {"9871", {&T::IsRotaryModule, &T::IsCogWheel, &T::IsWithBallBearing}, {}, 0, 4},
+        {"9171", {&T::IsRotaryModule, &T::IsToothbelt}, {}, 2, 4},
+        {"0", {&T::IsMotorOnly}, {&T::IsRotaryModule, &T::IsWithGuide}, 0, 2},
+        {"-9999", {}, {&T::IsMotorOnly, &T::IsRotaryModule, &T::IsWithGuide}, 0, 0},
+        {"-999", {}, {&T::IsRotaryModule}, 0, 0}};
     for (const auto& [code, is, isNot, linear, rotary] : cases) {
         SCOPED_TRACE(code);
         const TDrv_Typ type{QString(code)};

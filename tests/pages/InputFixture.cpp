@@ -3,7 +3,6 @@
 #include <QScopedValueRollback>
 
 #include "core/ITabTranslation.h"
-#include "model/TUserSettings.h"
 #include "model/TUserSettingsMgr.h"
 #include "views/TPopUp_Control.h"
 

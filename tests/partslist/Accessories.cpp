@@ -1,6 +1,5 @@
 #include "TPartsWorld.h"
 #include "partslist/TAccessoriesManager.h"
-#include "partslist/TConnParts.h"
 
 using enum TPartsListComponent;
 using enum TAvailablePagePartsList;

@@ -1,6 +1,4 @@
 #include "database/IADSDatabase.h"
-#include "database/TSqlTranslator.h"
-#include "model/TDataManager.h"
 #include "selection/SelectionFixture.h"
 #include "selection/TLinearFilter.h"
 
