@@ -383,7 +383,6 @@ enum TResultHintKind : int {
     RhNoResult = 1,
     RhCycleTime = 2,
     RhRunUpTime = 3,
-    RhStepTime = 4,
     RhServiceLife = 5,
     RhServiceLifeAndTime = 6,
     RhFilterChanged = 10,
@@ -395,8 +394,7 @@ enum TResultHintKind : int {
     RhBasket = 30,
     RhPreviousGone = 31,
     RhProjectGone = 32,
-    RhCentreOfMass = 33,
-    RhUndefinedOrderCode = 34
+    RhCentreOfMass = 33
 };
 enum TMainPage : int {
     PgApplication = 1,

@@ -154,22 +154,23 @@ QString TGuiPro::OrderCode(int aTableNo, const QString& aNumber) {
     return *known;
 }
 
+static auto ReadValue(const QString& aTable, const QString& aField, const QString& aCondition, int aNumber) {
+    return gDatabase->ReadMultipleComponentTableDataSet(aTable, aField, aCondition, {aNumber})->Field_Get(aField);
+}
+static auto MechValue(int aAxis, const QString& aField) {
+    return ReadValue(u"ZD_MECHDATA"_s, aField, u"ZYL_NR_MECHDATA = ?"_s, aAxis);
+}
+
 // The first stroke of the configurations for axes with fixed strokes, else the smallest possible one; -1: none.
 static double CreateStrokeForSimu(int aAxis) {
-    const auto value = [](const QString& aTable, const QString& aField, const QString& aCondition, int aNumber) {
-        return gDatabase->ReadMultipleComponentTableDataSet(aTable, aField, aCondition, {aNumber})->Field_Get(aField);
-    };
-    const auto mechValue = [&](const QString& aField) {
-        return value(u"ZD_MECHDATA"_s, aField, u"ZYL_NR_MECHDATA = ?"_s, aAxis);
-    };
-    const QString hasFixedStrokes = mechValue(u"_STDSTROKES_MECHDATA"_s).GetAsString();
+    const QString hasFixedStrokes = MechValue(aAxis, u"_STDSTROKES_MECHDATA"_s).GetAsString();
     double stroke = -1;
     if (hasFixedStrokes == u"1")
-        stroke =
-            value(u"SAP_QUZAR"_s, u"ST_HUB_SAPQUZAR"_s, u"QUZAR_DB_SAPQUZAR = ? AND QUZAR_TAB_SAPQUZAR = 1"_s, aAxis)
-                .GetAsInteger();
+        stroke = ReadValue(u"SAP_QUZAR"_s, u"ST_HUB_SAPQUZAR"_s, u"QUZAR_DB_SAPQUZAR = ? AND QUZAR_TAB_SAPQUZAR = 1"_s,
+                           aAxis)
+                     .GetAsInteger();
     else if (hasFixedStrokes == u"0")
-        stroke = mechValue(u"MIN_HUB_MECHDATA"_s).GetAsFloat();
+        stroke = MechValue(aAxis, u"MIN_HUB_MECHDATA"_s).GetAsFloat();
     if (stroke >= 0) return stroke / 1000;
     DeveloperMessage(u"CreateStrokeForSimu: STDSTROKES_ has wrong values"_s);
     return -1;
@@ -177,8 +178,12 @@ static double CreateStrokeForSimu(int aAxis) {
 
 double TGuiPro::StrokeForSimu(const QString& aAxis) {
     auto known = fStrokes.constFind(aAxis);
-    if (known == fStrokes.cend())
-        known = fStrokes.insert(aAxis, qMax(CreateStrokeForSimu(aAxis.toInt()), gMotionTask_Input->UsableLength.Value));
+    if (known == fStrokes.cend()) {
+        double stroke = qMax(CreateStrokeForSimu(aAxis.toInt()), gMotionTask_Input->UsableLength.Value);
+        if (IsKind(TApplicationType::AtExpert))  // his axis may be too short: the simulation tells him
+            stroke = qMin(stroke, MechValue(aAxis.toInt(), u"MAX_HUB_MECHDATA"_s).GetAsFloat() / 1000);
+        known = fStrokes.insert(aAxis, stroke);
+    }
     return *known;
 }
 

@@ -37,7 +37,6 @@ void TRadEdo::LoadRadEdo(std::function<void()> aDone) {
     TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
     if (const QString sql = gDatabase->GetZDQuery()->GetSql(); !sql.isEmpty()) gProgramStatus.StoreSqlText = sql;
     EmptyResults();
-    gGlobalParam->TravelTimeExceedingMPstep = -1;
     gGlobalParam->fNoResultType = 0;
     gGlobalParam->ProgressCountCalcResults = 0;
     gGlobalParam->ProgressCountSimulation = 3;
@@ -75,7 +74,6 @@ void TRadEdo::TakeOverResults() {
 void TRadEdo::FindLimits() {
     TResultStatus& status = *gResultStatus_Input;
     const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
-    const bool isRunUp = gMotionTask_Input->SelectedMpMode == TMotionTableType::mtMpRunUpAndContOp;
     const double requiredLife = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
     status.FastestSystem = 1e6;
     status.MaxServiceDisplace = status.TotalTravelTime = status.TotalPauseTime = 0;
@@ -90,8 +88,6 @@ void TRadEdo::FindLimits() {
         bool isFastEnough = true;
         for (int i = 0; i < int(system.Steps) && isFastEnough; ++i) {
             isFastEnough = TResultFilter::FilterTravelTimeMpStep(i, step[i].PlanningTime - step[i].PauseTime);
-            if (!isFastEnough && !isRunUp && gGlobalParam->TravelTimeExceedingMPstep == -1)
-                gGlobalParam->TravelTimeExceedingMPstep = i;
         }
         step += std::ptrdiff_t(system.Steps);
         if (isFastEnough) isFastEnough = TResultFilter::FilterTimeLimitResult(system.PlanningTime);

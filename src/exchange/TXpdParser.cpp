@@ -93,7 +93,9 @@ void TXpdParser::LoadProjectFile(const QString& aFile) {
         QFile file(aFile);
         if (!file.open(QIODevice::ReadOnly)) throw TAKyrelException(file.errorString());
         TXpdParser project;
-        project.fDocument = Parse(file.readAll());
+        try {
+            project.fDocument = Parse(file.readAll());
+        } catch (const TAKyrelException& e) { throw TAKyrelException(u"~msgFileDamaged (%1)"_s.arg(e.Message())); }
         project.CheckProject();
         fDocument = std::move(project.fDocument);
     } catch (const TAKyrelException& e) {

@@ -6,7 +6,10 @@
 using namespace Qt::Literals::StringLiterals;
 
 QString DisplayHelpFrameExpertSystemParameter(THelpMsg aHelpMsg) {
-    if (aHelpMsg == 0) return TExpertProductSelection::MissingText();
+    if (aHelpMsg == 0) {
+        const QString missing = TExpertProductSelection::MissingText();
+        return missing.isEmpty() ? missing : missing + u"\r\n~100_Page '~FilterSelection'"_s;
+    }
     const QString text = DisplayHelpFrameSystemParameter(aHelpMsg);
     return text.isEmpty() ? DisplayHelpFrameGuide(aHelpMsg) : text;  // its right half
 }

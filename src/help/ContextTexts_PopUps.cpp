@@ -19,7 +19,7 @@ using namespace Qt::Literals::StringLiterals;
 QString CreateResFilterCountStr() {
     const int count = gFilterManager->Results().SystemFilterCount;
     const QString text = u"~FilterView\r\n%1 %2"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s);
-    if (count > 0) return text;
+    if (count > 0 || gResultStatus_Input->TimeDeleteList.isEmpty()) return text;
     return text + (gProductFilter_Res->IsOptSizesAxis ? u"\r\n"_s : u"\r\n\r\n~AxisSize ~NotExisting ?"_s) +
            u"\r\n* ~msgIncreaseValue: ~CycleTime\r\n  (~100_page '~SystemParameter')"_s +
            (gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail

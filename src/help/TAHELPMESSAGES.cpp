@@ -91,13 +91,12 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() {
 ~PauseTime)"_s.arg(IsRotary() ? u"~52_Mass_Moment_Of_Inertia"_s : u"~MovedMass"_s)},
             {303, motorAndController,
              uR"(~InputData = {cable} m
-~max. ~CableLength = {cable.max}
+~max. ~CableLength = {cable.max} m
 ~aMotorServoAC <= 100 m: 
 ~msgVantoOffer01
-
 {SeveralOptions}
 #. ~msgAdhere2Range
-{cable.min} m < ~CableLength <= {cable.max} m
+     {cable.min} m <= ~CableLength <= {cable.max} m
 {Enquiry}
 (~CableLength <= 100 m))"_s,
              u"~CableLength ~Motor - ~Controller"_s, false}};
@@ -113,12 +112,12 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const QStringList& aCri
     if (message == messages.end()) return;
     gHelpMessageData.HeaderWindow = message->HeaderWindow;
     gHelpMessageData.HeaderBlock = message->HeaderBlock.isEmpty() ? CreateConstructionText() : message->HeaderBlock;
-    AddLines(message->Lines);
+    // The result filter begins with all results. It has the same conditions, on its own page; the load is no matter there.
+    const bool isResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
+    AddLines(isResultFilter ? QString(message->Lines).remove(u"{LoadLimits}\n"_s) : message->Lines);
     if (message->IsForEnquiry) AddHintEnquiry();
     ShowLines();
-    // The result filter begins with all results. It has the same conditions, on its own page.
-    if (aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter())
-        gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
+    if (isResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
 }
 
 void TAHELPMESSAGES::ShowLines() {
@@ -299,8 +298,6 @@ static QString CriterionText(int aNumber) {
     static const QHash<int, QString> texts{{239, u"~UsableLength"_s},
                                            {242, u"~RepeatingPrecision"_s},
                                            {247, u"~AssemblyPosition"_s},
-                                           {252, u"~Max. ~Acceleration"_s},
-                                           {253, u"~Max. ~Speed"_s},
                                            {254, u"~MovingMass%1"_s},
                                            {255, u"~MovingMass (~Acceleration)%1"_s},
                                            {256, u"~MovingMass"_s},

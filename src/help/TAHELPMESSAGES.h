@@ -37,8 +37,9 @@ public:
 
     // TAHELPMESSAGES_Expert.cpp
     void CreateHelpMsgForExpertResult(const QString& aDocument) override;
-    static QString CreateInputListInfoText();  // the main inputs, translated
-    static QString LimitText(int aCode);       // that a simulated system breaks, in the user's language
+    static QString LimitText(int aCode);  // that a simulated system breaks, in the user's language
+    static QString SelectedDocument();    // what the simulation says about the selected system
+    static QList<int> ExceededLimits();   // the codes of those that the system of an expert breaks
 
 protected:
     struct TMessage {

@@ -9,17 +9,18 @@
 #include "help/TAHELPMESSAGES.h"
 #include "interfaces/IDialogs.h"
 #include "model/TMotionTask.h"
-#include "model/TProjectFile.h"
+#include "model/TResultStatus.h"
 #include "model/TUserSettingsMgr.h"
 #include "motion/TMpManager.h"
+#include "selection/TExpertProductSelection.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TXpdMainParts;
 
-QString TAHELPMESSAGES::CreateInputListInfoText() {
+// The chosen axis and motor, and the main inputs.
+static QString CreateInputListInfoText() {
+    using E = TExpertInput;
     const TMotionTask& task = *gMotionTask_Input;
-    const TProjectFile& parts = *gProjectFile_Input;
-    if (IsRotary()) return {};
     QString text;
     const auto add = [&](const QString& aCaption, const QString& aValue) { text += LineBreak + aCaption + aValue; };
     const auto addLengths = [&](std::initializer_list<std::pair<const char*, const TInputValue&>> aLengths) {
@@ -28,8 +29,8 @@ QString TAHELPMESSAGES::CreateInputListInfoText() {
                 add(u"* "_s + QLatin1StringView(caption) + u" = "_s, ValueText(QtyLength, length.Value));
     };
     const QString orderCode = GetShopExport7Text() + u": "_s;
-    if (!parts.OrderCodeAxis.isEmpty()) add(u"* ~Axis, "_s + orderCode, parts.OrderCodeAxis);
-    if (!parts.OrderCodeMotor.isEmpty()) add(u"* ~Motor, "_s + orderCode, parts.OrderCodeMotor);
+    add(u"* ~Axis, "_s + orderCode, TExpertProductSelection::ChosenText(&E::SelAxisOrderCode));
+    add(u"* ~Motor, "_s + orderCode, TExpertProductSelection::ChosenText(&E::SelMotorOrderCode));
     if (task.UsableLength.Value > 0)
         add(LineBreak + u"~UsableLength = "_s, ValueText(QtyLength, task.UsableLength.Value));
     if (task.MovedMassMax.Value > 0) {
@@ -51,25 +52,30 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
     const auto number = [&](TXpdMainParts aPart, const QString& aGroup, const QString& aName) {
         return StrToFloatAnySep(aResult.GetComponentValue(0, aPart, aGroup, aName, u"0"_s));
     };
-    const auto product = [&](const QString& aTable, const QString& aColumn, const QString& aNumber,
-                             TXpdMainParts aPart) {
-        return gDatabase
-            ->ReadMultipleComponentTableDataSet(aTable, aColumn, aNumber + u" = ?"_s,
-                                                {int(number(aPart, u"Info"_s, u"IDbNr"_s))})
+    // aNumbers: which column holds the number of which part
+    const auto product = [&](const QString& aTable, const QString& aColumn,
+                             std::initializer_list<std::pair<QString, TXpdMainParts>> aNumbers) {
+        QStringList conditions;
+        QVariantList values;
+        for (const auto& [column, part] : aNumbers) {
+            conditions += column + u" = ?"_s;
+            values += int(number(part, u"Info"_s, u"IDbNr"_s));
+        }
+        return gDatabase->ReadMultipleComponentTableDataSet(aTable, aColumn, conditions.join(u" AND "_s), values)
             ->Field_Get(aColumn)
             .GetAsFloat();
     };
     const auto axis = [&](const QString& aColumn) {
-        return product(u"ZD_MECHDATA"_s, aColumn, u"ZYL_NR_MECHDATA"_s, xpdActuator);
+        return product(u"ZD_MECHDATA"_s, aColumn, {{u"ZYL_NR_MECHDATA"_s, xpdActuator}});
     };
     const auto line = [](const QString& aCaption, int aQuantity, double aValue) {
         return LineBreak + u"  * "_s + aCaption + u" = "_s + ValueText(aQuantity, aValue);
     };
-    enum { Speed = 8260, Force = 8275, Acceleration = 8320 };
+    enum { Speed = 8260, Force = 8275, Acceleration = 8320, Position = 8907, InertiaRatio = 8908 };
     QString text;
     if (aCode == Speed) {
         constexpr double perMinute = std::numbers::pi / 30;  // in rad/s
-        const double motor = product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, u"NUMMER_MOTDAT"_s, xpdMotor) * perMinute;
+        const double motor = product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, {{u"NUMMER_MOTDAT"_s, xpdMotor}}) * perMinute;
         const double required = number(xpdMotor, u"Result"_s, u"dAngularSpeedMax"_s);
         if (IsFloatLess(motor, required, 0.01))
             text += line(u"~AngularSpeed (~Required)"_s, QtyAngularSpeed, required) +
@@ -82,9 +88,20 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
         text = line(u"~ProductData (~max)"_s, QtyForce, axis(u"F_NUTZ_MECHDATA"_s));
     } else if (aCode == Acceleration) {
         text = line(u"~MaxAcceleration (~Result)"_s, QtyAcceleration,
-                    std::min(number(xpdActuator, u"Result"_s, u"dAccelerationMax"_s),
+                    std::max(number(xpdActuator, u"Result"_s, u"dAccelerationMax"_s),
                              number(xpdActuator, u"Result"_s, u"dDecelerationMax"_s))) +
                line(u"~MaxAcceleration (~ProductData)"_s, QtyAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
+    } else if (aCode == Position) {
+        text = LineBreak + u"  * ~UsableLength <= "_s + ValueText(QtyLength, axis(u"MAX_HUB_MECHDATA"_s) / 1000);
+    } else if (aCode == InertiaRatio) {
+        const double permitted = product(u"ZD_DRIVEDATA"_s, u"_FI_RATIO_LIN_DRIVEDATA"_s,
+                                         {{u"MOT_NR_DRIVEDATA"_s, xpdMotor},
+                                          {u"CONT_NR_DRIVEDATA"_s, xpdController},
+                                          {u"GTR_NR_DRIVEDATA"_s, xpdGear}});
+        text = LineBreak + u"  * ~MassMomentRelation = %1 > %2"_s.arg(
+                               TUnitsOfMeasure::FloatToStrStdValue(
+                                   QtyInertia, number(xpdMotor, u"Result"_s, u"dInertiaFactor"_s), false),
+                               FloatToStrDecimals(1, true, permitted));
     }
     return text;
 }
@@ -100,6 +117,23 @@ void TAHELPMESSAGES::CreateHelpMsgForExpertResult(const QString& aDocument) {
     for (const QString& code : codes)
         if (code != withWarnings) text += LineBreak + LimitText(code.toInt()) + LimitDetails(code.toInt(), result);
     gDialogs->ShowWarning(text + LineBreak + LineBreak + u"~AxisMotorComb"_s + CreateInputListInfoText());
+}
+
+QString TAHELPMESSAGES::SelectedDocument() {
+    const auto exchange = gDatabase->CreateQuery();
+    exchange->Query(u"SELECT RadEdo FROM %1 WHERE SIMU_ID = ?"_s.arg(gDatabase->GetZd_SimuExchange()->GetTableName()),
+                    {gResultStatus_Input->SelectedSystemId});
+    return exchange->Field_Get(u"RadEdo"_s).GetAsString();
+}
+
+QList<int> TAHELPMESSAGES::ExceededLimits() {
+    constexpr int firstLimit = 8000, lastLimit = 8999;
+    TXpdParser result;
+    result.LoadRadedo(SelectedDocument());
+    QList<int> limits;
+    for (const QString& code : result.GetSystemblockValues(0, u"iMessage"_s))
+        if (code.toInt() >= firstLimit && code.toInt() <= lastLimit) limits += code.toInt();
+    return limits;
 }
 
 QString TAHELPMESSAGES::LimitText(int aCode) {

@@ -56,11 +56,13 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
                            selected);
         }
         case RhStroke23:
-            return add(
-                u"~Maximal ~Displacement"_s,
-                u"%1 ~Maximal ~Displacement = %2\n\n#. ~msgReduceValue:\n  * ~Displacement ~InAddition <= %3\n"_s.arg(
-                    name, LengthText(longest), LengthText(axis->StrokeReserveMax / 2)) +
-                    selected);
+            return add(u"~Maximal ~Displacement"_s,
+                       u"%1 ~Maximal ~Displacement = %2\n\n#. ~msgReduceValue:\n  * %3\n"_s.arg(
+                           name, LengthText(longest),
+                           IsFloatGreater(gMotionTask_Input->UsableLength.Value, longest)
+                               ? u"~UsableLength (~100_Page ~Systemparameter)"_s
+                               : u"~Displacement ~InAddition <= "_s + LengthText(axis->StrokeReserveMax / 2)) +
+                           selected);
         case RhBasket:
             if (PartslistMgr().IsAnActuatorPA())
                 return add(u"~NotPossible: ~Export Vanto Online ~basket"_s,

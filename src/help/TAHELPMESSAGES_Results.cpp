@@ -104,6 +104,7 @@ static QString CreateSystemDescriptionText(int aSystemId) {
     QString axis = project.OrderCodeAxis, kit = project.OrderCodeMounting, motor = project.OrderCodeMotor,
             gear = project.OrderCodeGear, controller = project.OrderCodeController, voltage;
     if (aSystemId > 0) {
+        gDatabase->MasterSourceIsResult();
         TControllerPositionListManager::LocateSystem(aSystemId);
         IMechTable& mechanics = *gDatabase->GetZD_MechData();
         IGtrDat& gearUnit = *gDatabase->GetGtrDat();
@@ -256,22 +257,20 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             AddLines(NoResultText());
             break;
         case RhCycleTime: {
-            const bool hasProfilePage = IsMainPageBuilt(PgMotionProfile);
-            const bool isDetail = gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail && hasProfilePage;
+            const TNeededTimes needed = FindNeededTimes();
             head(u"~CycleTime"_s);
             AddLines(
-                uR"(    ~100_Page '~Systemparameter'%1
-~Filterview: 0 ~Results
+                uR"(~Filterview: 0 ~Results
+    ~InputValue = %1
 ~Possible ~Results ~with ~Min. ~CycleTime > %2
 
 ~msgSeveralOptions:
-#. ~msgIncreaseValue:
-    * ~MovingTime + ~PauseTime > %2%3
+#. ~msgIncreaseValue:%3
 
-#. ~msgReduceValue:
-    * ~EnvironmentTemperature
-    {temperature})"_s.arg(isDetail ? u" ~or '~DrivingProfile'"_s : QString(), SecondsText(FindNeededTimes().Cycle),
-                          hasProfilePage ? u"\n    * ~PauseTime (~DrivingProfile)"_s : QString()));
+#. ~msgReduceValue:%4
+    * ~EnvironmentTemperature ({temperature}))"_s.arg(
+                    SecondsText(gUserSettings_Input->TotalTime.Value), SecondsText(needed.Cycle), TimeAdvice(needed),
+                    IsMainPageBuilt(PgMotionProfile) ? u"\n    * ~PauseTime (~DrivingProfile)"_s : QString()));
             break;
         }
         case RhRunUpTime:
@@ -285,18 +284,6 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
     ~timeRunUp > %2
     ~100_Page '~Systemparameter')"_s.arg(SecondsText(gSolutionRequ_Input->RunUpTime.Value),
                                          SecondsText(RoundUp(CreateMinAccTimeOfAllResults()))));
-            break;
-        case RhStepTime:
-            head(u"~DrivingProfile"_s, u"~MovingTime"_s);
-            AddLines(
-                uR"(~msgSeveralOptions:
-
-#. ~msgIncreaseValue: ~DrivingProfile ~lfdNo: %1
-    * ~MovingTime
-    * ~PauseTime
-~100_Page '~DrivingProfile'
-#. ~msgReduceValue:
-    * ~EnvironmentTemperature < {temperature})"_s.arg(gGlobalParam->TravelTimeExceedingMPstep + 1));
             break;
         case RhServiceLife:
             head(u"~Results"_s, u"~LifeTime ~SpindleBall"_s);
@@ -365,10 +352,6 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
     * ~Or ~Movedmass
     * ~Or ~Force
     ~100_Page '~Systemparameter')"_s);
-            break;
-        case RhUndefinedOrderCode:
-            head(u"~ResultList"_s, noResults);
-            AddLines(u"~Unknown: "_s + GetShopExport7Text() + u" ~with ~ProductRange\n~100_Page '~Systemparameter'"_s);
             break;
         case RhStroke20:
         case RhStroke21:

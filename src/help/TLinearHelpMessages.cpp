@@ -89,14 +89,6 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~JQX: ~OnlyWith ~Horizontal ~AssemblyPosition
 {PreviousAxes}
 )"_s},
-            {252, u"~Max. ~Acceleration"_s,
-             uR"(~DrivingProfile: ~Acceleration / ~Deceleration: 0 ~Results 
-
-~msgNoMatchOfSelValue:)"_s},
-            {253, u"~Max. ~Speed"_s,
-             uR"(~DrivingProfile: ~Speed: 0 ~Results 
-
-~msgNoMatchOfSelValue:)"_s},
             {254, u"~MaxMovedMass ~Axis"_s,
              uR"(~FilterSelection "~MaxMovedMass": 0 ~Results
 

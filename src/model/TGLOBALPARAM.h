@@ -13,7 +13,7 @@ class TVantoTabSet2008;
 // No object means that the program is closing: then touch nothing more.
 class TGLOBALPARAM {
 public:
-    // Where pages and pop-ups are built; the widgets belong to the windows.
+    // Where pages are built; the widgets belong to the main window.
     TVantoPanel* FrameParent = nullptr;
     TVantoTabSet2008* TabGui = nullptr;  // main tabs
 
@@ -26,9 +26,8 @@ public:
     std::atomic<int> ProgressCountCalcResults = 0;
 
     // The import of results.
-    int TravelTimeExceedingMPstep = 0;  // first step, from 0, that takes longer than asked for; -1 none
-    quint8 fNoResultType = 0;           // why the list is empty: TResultHintKind, 0 not set
-    QMap<int, int> RejectedSystems;     // by number of the message (MeldDat) that names the limit they break
+    quint8 fNoResultType = 0;        // why the list is empty: TResultHintKind, 0 not set
+    QMap<int, int> RejectedSystems;  // by number of the message (MeldDat) that names the limit they break
 
     // Cycle times of the fitting axes in seconds, as text.
     bool TravelTimeToothBeltExists = false, TravelTimeSpindleExists = false, TravelTimeDirectDriveExists = false;

@@ -61,7 +61,7 @@ struct THintWriter {
             case 1: {
                 const QString end = Stroke(Step.AbsolutePosition);
                 return CreateMsg_MaxExceeded("~msgDPStroke2Long", end, "~displacement", Stroke(maximum),
-                                             {"* ~SystemParameter: ~msgIncreaseValue > " + end});
+                                             {"* ~SystemParameter: ~msgIncreaseValue >= " + end});
             }
             case 2:
                 if (Rotary) return {"~msgDPStrokeNull"};
@@ -78,7 +78,7 @@ struct THintWriter {
         if (Rotary) return {"~msgDPMovMass2BigRot", "", given, "* ~Select <= " + Mass(input.Value)};
         const QString maximum = MaximumText(input, 0);
         return {"~msgDPMovMass2Big = " + maximum, "", given, SelectMaximum(input.Value, maximum),
-                "* ~SystemParameter: ~msgIncreaseValue > " + maximum};
+                "* ~SystemParameter: ~msgIncreaseValue >= " + Mass(Step.MovingMass())};
     }
 
     QStringList CreateMsg_Force() const {
@@ -86,7 +86,7 @@ struct THintWriter {
         const QString maximum = MaximumText(input, Rotary ? 101 : 2);
         return {(Rotary ? "~msgDPExtLoad2BigRot: " : "~msgDPExtLoad2Big = ") + maximum, "",
                 "* ~InputData " + Force(Step.Delta < 0 ? -Step.Force : Step.Force), SelectMaximum(input.Value, maximum),
-                "* ~SystemParameter: ~msgIncreaseValue > " + maximum};
+                "* ~SystemParameter: ~msgIncreaseValue >= " + Force(std::abs(Step.Force))};
     }
 
     QStringList CreateMsg_Compare_t() const {

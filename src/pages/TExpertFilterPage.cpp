@@ -38,10 +38,10 @@ public:
             TVantoComboBox& combo = *std::ranges::find(combos, list.Choice, &TCombo::Choice)->Combo;
             const QString& chosen = gExpertInput_Input.get()->*list.Choice;
             QStringList texts{TranslateCapitalized(u"~ShopExportSettings_Choose"_s)};
-            for (const auto& entry : list.Entries)
-                texts += entry.Text.contains(u'~')
-                             ? TranslateCapitalized(entry.Text)
-                             : NumbersToUserSep(entry.Text).replace(u"%%"_s, u"..."_s);  // any stroke
+            for (const auto& entry : list.Entries) {
+                const QString text = TExpertProductSelection::ShownText(entry.Text);
+                texts += text.contains(u'~') ? TranslateCapitalized(text) : NumbersToUserSep(text);
+            }
             combo.SetItems(texts);
             combo.setItemData(0, u"-1"_s, cValue);
             combo.SetItemIndex(0);

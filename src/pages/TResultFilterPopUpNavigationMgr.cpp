@@ -7,6 +7,7 @@
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/ICommonInputManager.h"
+#include "interfaces/THelpMessageData.h"
 #include "model/TDataManager.h"
 #include "model/TDrv_Typ.h"
 #include "model/TFilterOptions.h"
@@ -244,6 +245,11 @@ void TResultFilterPopUpNavigationMgr::UpdateOptionAvailability() const {
 
 bool TResultFilterPopUpNavigationMgr::IsOkAllowed(bool aIsButtonEnabled) {
     gResultFilterInputManager->RunWaitingFilter();  // else the count is that of the choice before
+    if (gFilterManager->Results().SystemFilterCount <= 0) {
+        gHelpMessageData.Init();
+        gFilterManager->Results().CheckZeroResult_Simu();  // tells which choice leaves none
+        if (!gHelpMessageData.MessageText.isEmpty()) return false;
+    }
     return TResultFilterPopUp::IsOkAllowed(aIsButtonEnabled);
 }
 

@@ -64,7 +64,8 @@ void TSimulationProgress::Update() {
     frame.lbCalcResultListCount.setVisible(step >= ResultList);
     frame.lbCalcResultListCount.SetCaption(QString::number(imported));
     if (step > Inputs) {
-        frame.LabelBlock.SetCaption(TranslateCapitalized(u"%1 ~HelpCalcSystems01"_s.arg(systems)));
+        frame.LabelBlock.SetCaption(TranslateCapitalized(
+            u"%1 %2"_s.arg(systems).arg(systems == 1 ? u"~HelpCalcSystem"_s : u"~HelpCalcSystems01"_s)));
         frame.lbAxisMotorCombRemark.SetCaption(TranslateCapitalized(GetSupplyVoltageText()));
     }
     const int done = step == Inputs ? systems : step == Simulation ? simulated : step == ResultList ? imported : 0;

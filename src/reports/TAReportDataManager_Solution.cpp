@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "diagrams/TDiagramStrg.h"
+#include "help/TAHELPMESSAGES.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/TDataManager.h"
@@ -37,8 +38,11 @@ static QString Temperature(double aValue, const QString& aFrom) {
 // ---- proposal
 
 QString TAReportDataManager::WarningText() const {
-    const int notes = int(Number(u"IMAGEID_"_s));
-    if (notes <= 0) return {};
+    QStringList lines;
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))  // his choice may not be up to the task
+        for (const int limit : TAHELPMESSAGES::ExceededLimits())
+            lines += TranslateCapitalized(u"~Attention: "_s + TAHELPMESSAGES::LimitText(limit));
+    const int notes = std::max(0, int(Number(u"IMAGEID_"_s)));
     const auto axis = Item(PcAxis);
     const QString stroke = axis ? u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo +
                                       u":\r\n"_s + axis->ShownOrderCode() + u", "_s + axis->Designation
@@ -52,7 +56,6 @@ QString TAReportDataManager::WarningText() const {
         {64, u"~Attention: ~speedDroops ~Possible (~Axis)"_s},
         {128, stroke},
     };
-    QStringList lines;
     for (const auto& [bits, text] : texts)
         if ((notes & bits) && !text.isEmpty()) lines.append(TranslateCapitalized(text));
     return lines.join(LineBreak);

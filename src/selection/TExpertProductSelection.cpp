@@ -89,9 +89,6 @@ QVector<TEntry> ReadEntries(const TRow& aRow, const QString& aValues) {
 QVector<TEntry> ReadChosen(const TRow& aRow) {
     return ReadEntries(aRow, u"SELECT %1 AS Value"_s.arg(SqlNumber(Chosen(aRow))));
 }
-QString NameOf(const TRow& aRow) {  // of the chosen part, with any stroke
-    return ReadChosen(aRow).value(0).Text.replace(u"%%"_s, u"..."_s);
-}
 
 bool Exists(const QStringList& aConditions) {
     const auto query = gDatabase->CreateQuery();
@@ -126,6 +123,12 @@ void FollowAxis() {
 }
 
 }  // namespace
+
+QString TExpertProductSelection::ShownText(const QString& aText) { return QString(aText).replace(u"%%"_s, u"..."_s); }
+
+QString TExpertProductSelection::ChosenText(TChoice aChoice) {
+    return ShownText(ReadChosen(RowOf(aChoice)).value(0).Text);
+}
 
 QVector<TExpertProductSelection::TList> TExpertProductSelection::ReadLists() {
     QStringList conditions = LinearSystems();
@@ -219,7 +222,8 @@ QString TExpertProductSelection::MissingText() {
     for (const auto& [first, second] :
          {std::pair(&axis, &motor), {&motor, &RowOf(&E::SelGearOrderCode)}, {&motor, &RowOf(&E::SelCtlrOrderCode)}}) {
         if (Exists({IsChosen(*first), IsChosen(*second)})) continue;
-        for (const TRow* row : {first, second}) pair += LineBreak + u"* "_s + row->Part + u": "_s + NameOf(*row);
+        for (const TRow* row : {first, second})
+            pair += LineBreak + u"* "_s + row->Part + u": "_s + ChosenText(row->Choice);
         break;
     }
     return u"~AxisMotorComb ~Not ~Available ~in Velmora"_s + pair + LineBreak + LineBreak +
@@ -237,7 +241,7 @@ QString TExpertProductSelection::AxisText() {
     const auto text = [&](int aQuantity, const QString& aColumn, double aFactor) {
         return ValueText(aQuantity, query->Field_Get(aColumn).GetAsFloat() * aFactor);
     };
-    QString lines = NameOf(axis);
+    QString lines = ChosenText(axis.Choice);
     if (TDrv_Typ(query->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsWithGuide())
         lines += LineBreak + u"~MovedMass (~aRecommended) <= "_s + text(QtyMass, u"MaxMass"_s, 1);
     return lines + LineBreak + u"~UsableLength <= "_s + text(QtyLength, u"MAX_HUB_MECHDATA"_s, 0.001);

@@ -18,6 +18,8 @@ public:
     };
     static QVector<TList> ReadLists();  // in their order; chooses the part where there is only one
     static void Choose(TChoice aChoice, const QString& aValue);
+    static QString ShownText(const QString& aText);  // of an entry; "%%" stands for any stroke
+    static QString ChosenText(TChoice aChoice);
     // What is not chosen yet, or the first two parts that don't go together. Empty: the system exists.
     static QString MissingText();
 

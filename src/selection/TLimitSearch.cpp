@@ -37,9 +37,19 @@ double Shown(int aQuantity, double aValue) {
     if (aQuantity != QtyTemperature) return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
     return TUnitsOfMeasure::ConvertTemperature(aValue, u"K"_s, gMotionTask_Input->AmbientTemperature.GetUnitText());
 }
+
+// In the user's own motion profile each step has its load. The permitted ones are lower in all of them.
+bool HasOwnLoads(const TSelectionInput& aInput) { return !aInput.IsRotary() && aInput.Steps.IsUsersOwn; }
+void LimitLoad(TMotionProfileStep& aStep, TInputValue M::*aMember, double aLimit) {
+    if (aMember == &M::MovedMassMax) aStep.SetMovingMass(std::min(aStep.MovingMass(), aLimit));
+    if (aMember == &M::ExternalForceMaxAbs) aStep.Force = std::clamp(aStep.Force, -aLimit, aLimit);
+}
 }  // namespace
 
 TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLimits(aInput.Task) {
+    double& force = fLimits.ExternalForceMaxAbs.Value;
+    if (HasOwnLoads(aInput))
+        for (const auto& step : aInput.Steps.MpTable) force = std::max(force, std::abs(step.Force));
     for (const auto& input : Inputs) {
         const double offset = Shown(input.Quantity, 0);
         fUnits.push_back({Shown(input.Quantity, 1) - offset, offset});
@@ -51,9 +61,12 @@ void TLimitSearch::Run(const std::function<bool(const TSelectionInput&)>& aIsAny
         const auto& [member, quantity, harmless] = Inputs[i];
         const auto [factor, offset] = fUnits[i];
         TSelectionInput trial = fInput;
-        double& value = (trial.Task.*member).Value;
+        double& value = (trial.Task.*member).Value = (fLimits.*member).Value;
         const auto isAnySystemLeft = [&](double aShown) {
             value = (aShown - offset) / factor;
+            trial.Steps = fInput.Steps;
+            if (HasOwnLoads(trial))
+                for (auto& step : trial.Steps.MpTable) LimitLoad(step, member, value);
             return aIsAnySystemLeft(trial);
         };
         double good = harmless * factor + offset, bad = value * factor + offset;

@@ -18,8 +18,6 @@ public:
     void CreateProductMatrix();
     void UpdateProductMatrix();  // marks what the axis-data query of the database holds now
 
-    void Clear() { fProductMatrixSmallDict.clear(); }
-
     const QVector<TProductMatrixLine>& Lines() const { return fProductMatrixSmallDict; }  // the header row first
     const QStringList& SelFilterAxisSizes() const { return fSelFilterAxisSizes; }         // ascending
 

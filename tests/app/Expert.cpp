@@ -86,4 +86,17 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     const auto& project = dynamic_cast<TFrameMainProjectData&>(*gMainFrame);
     EXPECT_FALSE(project.edProductionPlant.isHidden());
     EXPECT_TRUE(project.btWritePartslistToExcel.isVisible() && project.btWritePartslistToExcel.isEnabled());
+
+    // Once more, with a length that no axis has: the message still names the parts.
+    Shown.clear();
+    ShowPage(PgExpertSystemParameter);
+    gMpManager->UpdateMpTableFieldSi(0, TMotionProfileGridColumns::MpColStroke, 50);
+    gMotionTask_Input->UsableLength.Value = 50;
+    ShowPage(PgExpertResults);
+    ASSERT_TRUE(HasResult()) << qPrintable(Shown.join('|'));
+    ASSERT_EQ(Shown.size(), 1);
+    const QStringList parts{TExpertProductSelection::ChosenText(&TExpertInput::SelAxisOrderCode),
+                            TExpertProductSelection::ChosenText(&TExpertInput::SelMotorOrderCode),
+                            u"Position outside the stroke\r\n  * ~UsableLength <= "_s, u"~MassMomentRelation = "_s};
+    for (const QString& part : parts) EXPECT_TRUE(Shown[0].contains(part)) << qPrintable(part + u" in "_s + Shown[0]);
 }

@@ -186,7 +186,6 @@ TEST_F(PlanningRun, HidesWhatIsTooSlowOrWearsOut) {
     Import();
     EXPECT_EQ(hidden(), std::pair(systems, 0));
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
-    EXPECT_EQ(gGlobalParam->TravelTimeExceedingMPstep, -1);
 
     gUserSettings_Input->TotalTime.Value = 60;
     gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value = 3e9;
@@ -197,7 +196,6 @@ TEST_F(PlanningRun, HidesWhatIsTooSlowOrWearsOut) {
     Steps()[1].SetTimeTravel(0.001);
     Import();
     EXPECT_EQ(hidden(), std::pair(systems, 0));
-    EXPECT_EQ(gGlobalParam->TravelTimeExceedingMPstep, 1);
 }
 
 TEST_F(PlanningRun, StopsWhenCancelled) {

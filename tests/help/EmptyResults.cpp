@@ -52,7 +52,7 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     cycle = 0.05, Steps()[1].SetTimeTravel(0.01);
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
-    cycle = Offer(Text(RhCycleTime), "Travel time + pause time > ");
+    cycle = Offer(Text(RhCycleTime), "max. cycle time > ");
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
     const QString text = Text(RhFilterTime);
@@ -128,17 +128,14 @@ TEST_F(EmptyResults, NamesTheLimitsThatAllSystemsBreak) {
 
 TEST_F(EmptyResults, HasAMessageForEachReason) {
     Run();
-    gGlobalParam->TravelTimeExceedingMPstep = 1;
     const struct {
         TResultHintKind Kind;
         const char* Part;
     } reasons[] = {{RhNoResult, ". Reduce (page System parameters):\nMax. moved mass\n"},
                    {RhRunUpTime, "Run-up time > 0."},
-                   {RhStepTime, "1. Increase in the motion profile, step no. 2\n"},
                    {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time > 0."},
                    {RhFilterChanged, "Result filter = Filter selection\n\n"},
-                   {RhCentreOfMass, "2. Change the input\n    * Reduce the distance"},
-                   {RhUndefinedOrderCode, "1. Enquiry\n"}};
+                   {RhCentreOfMass, "2. Change the input\n    * Reduce the distance"}};
     for (const auto& [kind, part] : reasons) EXPECT_TRUE(Text(kind).contains(part)) << qPrintable(Text(kind));
     EXPECT_EQ(Text(TResultHintKind(7)), QString());
     for (int note = 0; note <= int(TResMpDetailHintType::ResMpHintServoMot); ++note) {

@@ -64,7 +64,7 @@ protected:
 
 TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
     const QHash<int, QStringList> expected{
-        {303, {"Input = 26 m\n", "1. Keep within the range\n0.1 m < Cable length <= 25 m\n2. Enquiry\n"}},
+        {303, {"Input = 26 m\n", "1. Keep within the range\n     0.1 m <= Cable length <= 25 m\n2. Enquiry\n"}},
         {240, {"\"Additional force\": 0 Results\n\n", ":\n4000 N\n\n", "     0 <= Additional force <= 1"}},
         {241, {"\"Repetition accuracy\": 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
         {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm < Usable length <= 5400 mm\n"}},
@@ -123,6 +123,17 @@ TEST_F(EmptySelection, OffersTheLowestTemperatureToo) {
     const QString text = Explain();
     EXPECT_TRUE(text.contains("\n     Ambient temperature >= ")) << qPrintable(text);
     EXPECT_EQ(FollowTheNumbers(text), 1) << qPrintable(text);
+}
+
+TEST_F(EmptySelection, NamesAForceOfTheMotionProfile) {
+    SetTask(10, 0.5, Horizontal, Gantry);
+    Count();
+    gMpManager->UpdateMpTableFieldSi(0, TMotionProfileGridColumns::MpColForce, 5000);
+    gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
+    ASSERT_TRUE(WaitFor([] { return !gHelpMessageData.MessageText.isEmpty(); }));
+    const QString text = Text();
+    EXPECT_TRUE(text.contains("Additional force = 5000 N\n") && text.contains("* Additional force < 30"))
+        << qPrintable(text);
 }
 
 // The search tries other inputs in a thread. Nobody may see them.

@@ -62,7 +62,7 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         {276, {"2. Extend 'Motor technology'\n", 0}},
         {279, {"     * Select \"Full range\"\n     * Select \"Extended options\"\n", 0}},
         {282, {"Select: Axis technology (Page 'System parameters')", 0}},
-        {303, {"0.1 m < Cable length <= 25 m\n", 0}}};
+        {303, {"0.1 m <= Cable length <= 25 m\n", 0}}};
     for (const TCause& cause : Causes()) {
         Begin(cause);
         Count();

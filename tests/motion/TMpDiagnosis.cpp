@@ -190,7 +190,7 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
          "~Displacement, ~GantryAxis - ~withGuide\r\n\r\n~msgDPStrokeNull\r\n~Select ~Displacement <> 200 mm\r\n"},
         {"first fault only", [](S& s) { s.Faults.Force = s.Faults.Speed = 1; },
          "~AdditionalForce\r\n\r\n~msgDPExtLoad2Big = 100 N\r\n\r\n* ~InputData 120 N\r\n* ~Select <= 100 N\r\n"
-         "* ~SystemParameter: ~msgIncreaseValue > 100 N\r\n"},
+         "* ~SystemParameter: ~msgIncreaseValue >= 120 N\r\n"},
         {"exact time",
          [](S& s) {
              s.Faults.Compare_t = 1;
