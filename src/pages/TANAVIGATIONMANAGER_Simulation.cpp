@@ -107,7 +107,6 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
         return explain(reason);
     }
 
-    Simulation.List->TakeOver();
     if (gFilterManager->Results().SystemFilterCount == 0) {
         ReturnToActivePage();
         gFilterManager->Results().CheckZeroResult_Simu();  // tells why
