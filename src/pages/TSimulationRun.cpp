@@ -97,9 +97,9 @@ void TSimulationRun::Import() {
 void TSimulationRun::ListResults() {
     List = std::make_shared<TResultListing>();
     List->OnTerminate = [this] {
-        if (!gGlobalParam->SimulationCancel && List->Failure().isEmpty()) List->TakeOver();
-        // The page opens in an event of its own: neither holds the window for long.
+        // The page opens in an event of its own: neither holds the window for long. Whatever the list does, the run ends.
         QTimer::singleShot(0, &fPageOpening, [this] { Imported(List->Failure()); });
+        if (!gGlobalParam->SimulationCancel && List->Failure().isEmpty()) List->TakeOver();
     };
     List->Start();
 }

@@ -39,10 +39,10 @@ struct TFramePartsListShow : TSubPageFrame {
     VANTO(TVantoEdit, edRequiredStrokeReserve, PanelBlock2, "mm", 1, {316});
     VANTO(TVantoLabel, lbPartsListTotalDisplacement, PanelBlock2, "~TotalDisplacement (~Axis)");
     VANTO(TReadOnlyEdit, edPartsListTotalDisplacement, PanelBlock2, "mm", 0, {235});
-    VANTO(TVantoButton, btnCopyToClipboard, PnlBlueBackground, "~CopyToClipboard", {8, 410, 230, 22});
+    VANTO(TVantoButton, btnCopyToClipboard, PnlBlueBackground, "~CopyToClipboard", {8, 410, 184, 22});
     VANTO(TVantoButton, btStartExport, PnlBlueBackground, "~Export ~PartsList (~ShopImport_Opt1A)",
-          {243, 410, 230, 22});
-    VANTO(TVantoButton, btAddToBasket, PnlBlueBackground, "~Export Vanto Online ~basket", {478, 410, 230, 22});
+          {195, 410, 204, 22});
+    VANTO(TVantoButton, btAddToBasket, PnlBlueBackground, "~Export Vanto Online ~basket", {402, 410, 312, 22});
 };
 
 struct TFrameAccessories : TSubPageFrame {
