@@ -19,9 +19,9 @@ bool TAHELPMESSAGES::HasResultFilter() { return gBroker->Actions.contains(msgOpe
 
 // ---- texts of the common numbers
 
-QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() {
+QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
     constexpr int packages = 16;
-    const bool arePackagesOnly = gProductFilter_Input->ProductStateCombiOrAxis() == packages;
+    const bool arePackagesOnly = Filter().ProductStateCombiOrAxis() == packages;
     const QString motorAndController = u"~FilterSelection '~Motor, ~Controller'"_s;
     return {{248, u"~aMotorServoAC"_s, u"{SinglePhase}"_s, u"~Voltage ~Singlephase (~Simulation)"_s, false},
             {249, u"~aMotorServoAC"_s, u"{ThreePhases}"_s, u"~Voltage ~Threephase (~Simulation)"_s, false},
@@ -102,11 +102,13 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() {
              u"~CableLength ~Motor - ~Controller"_s, false}};
 }
 
-void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria, double aCount) {
+void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& aInput, const QStringList& aCriteria,
+                                       double aCount) {
     gHelpMessageData.Init();
     fMsgIndex = 0;
     fCount = int(aCount);
     fCriteria = aCriteria;
+    fInput = aInput;
     const QVector<TMessage> messages = CommonMessages() + Messages();
     const auto message = std::ranges::find(messages, aNumber, &TMessage::Number);
     if (message == messages.end()) return;
@@ -128,7 +130,7 @@ void TAHELPMESSAGES::ShowLines() {
 
 // ---- lines
 
-static QString FieldText(const QString& aName, const QString& aPart) {
+QString TAHELPMESSAGES::FieldText(const QString& aName, const QString& aPart) const {
     using M = TMotionTask;
     constexpr int metres = -1, temperature = 201;
     static const struct {
@@ -151,7 +153,7 @@ static QString FieldText(const QString& aName, const QString& aPart) {
                   {u"forceZ"_s, &M::ExternalForceDistanceZAxis, 17},
                   {u"cable"_s, &M::MotorCableLength, metres}};
     const auto& field = *std::ranges::find(fields, aName, [](const auto& aField) { return aField.Name; });
-    const TInputValue& input = gMotionTask_Input.get()->*field.Member;
+    const TInputValue& input = Task().*field.Member;
     const double value = aPart == u"min"       ? input.Min
                          : aPart == u"max"     ? input.Max
                          : aPart == u"allowed" ? std::min(input.Value, input.Max < 0 ? input.Value : input.Max)
@@ -201,9 +203,9 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
                  {u"Temperature"_s, [this] { AddHintTemperature(); }},
                  {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
                  {u"SinglePhase"_s,
-                  [=] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, gMotionTask_Input->ServoVoltageSinglePhase); }},
+                  [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
                  {u"ThreePhases"_s,
-                  [=] { voltage(u"~SupplyVoltage (~ThreePhase)"_s, gMotionTask_Input->ServoVoltageThreePhase); }}};
+                  [=, this] { voltage(u"~SupplyVoltage (~ThreePhase)"_s, Task().ServoVoltageThreePhase); }}};
 }
 
 void TAHELPMESSAGES::AddHintEnquiry() { AddLines(u"#. ~enquiry\n~msgVantoOffer01\n~msgVantoOffer02"_s); }
@@ -211,23 +213,23 @@ void TAHELPMESSAGES::AddHintEnquiry() { AddLines(u"#. ~enquiry\n~msgVantoOffer01
 void TAHELPMESSAGES::AddHintSeveralOptions() { AddLines(u"\n~msgSeveralOptions"_s); }
 
 void TAHELPMESSAGES::AddHintGearSelection() {
-    if (!gDataManager->IsGearAllowed(0))
+    if (!Filter().IsGearAllowed())
         AddLines(u"#. ~FilterSelection \"~GearIncluded\"\n     * ~Select \"~aGearAdd\""_s);
 }
 
 void TAHELPMESSAGES::AddHintMotorTechnology(int aBit) {
-    if (gProductFilter_Input->MotorTechnology & aBit) return;
+    if (Filter().MotorTechnology & aBit) return;
     AddLines(u"#. ~Select "_s + (aBit == 1 ? u"~aMotorServoAC"_s : u"~aMotorStepper"_s));
 }
 
 void TAHELPMESSAGES::AddHintLoadLimits() {
     constexpr int servoAC = 2;
-    const QStringList& chosen = gProductFilter_Input->MotorNameList;
-    if (std::ranges::any_of(gProducts->GetMainMotorsOnly(), [&](const auto& aMotor) {
+    const QStringList& chosen = Filter().MotorNameList;
+    if (std::ranges::any_of(fInput->Products.GetMainMotorsOnly(), [&](const auto& aMotor) {
             return aMotor->MotTyp == servoAC && !chosen.isEmpty() && !chosen.contains(aMotor->Name);
         }))
         AddLines(u"#. ~Add ~ProductCategories ~MotorsServo AC"_s);
-    const TInputValue &mass = gMotionTask_Input->MovedMassMax, &force = gMotionTask_Input->ExternalForceMaxAbs;
+    const TInputValue &mass = Task().MovedMassMax, &force = Task().ExternalForceMaxAbs;
     AddLines(mass.Max >= mass.Value
                  ? u"     * ~MovingMass (~max. ~Possible) = {mass.max}"_s
                  : u"\n#. ~msgReduceValue (~100_page ~SystemParameter):\n     * ~MovingMass = {mass.allowed}"_s);
@@ -237,8 +239,7 @@ void TAHELPMESSAGES::AddHintLoadLimits() {
 }
 
 void TAHELPMESSAGES::AddHintLoadLimits_Rotary() {
-    const TInputValue &inertia = gMotionTask_Input->MassMomOfInertiaMax,
-                      &torque = gMotionTask_Input->ExternalTorqueMaxAbs;
+    const TInputValue &inertia = Task().MassMomOfInertiaMax, &torque = Task().ExternalTorqueMaxAbs;
     const auto limit = [](const TInputValue& aInput, const QString& aText) {
         return IsFloatGreater(aInput.Value, aInput.Max) ? aText : QString();
     };
@@ -266,7 +267,7 @@ void TAHELPMESSAGES::AddList(const QString& aHead, const QVector<std::pair<bool,
 }
 
 void TAHELPMESSAGES::AddHintTemperature() {
-    const TInputValue& temperature = gMotionTask_Input->AmbientTemperature;
+    const TInputValue& temperature = Task().AmbientTemperature;
     const bool isTooHot = temperature.Max > 0;
     if (!isTooHot && temperature.Min <= 0) return;  // another temperature alone doesn't help
     AddLines(u"#. ~msgAdhere2Range\n     ~EnvironmentTemperature %1\n     ~100_Page '~Systemparameter'"_s.arg(
@@ -274,27 +275,26 @@ void TAHELPMESSAGES::AddHintTemperature() {
 }
 
 void TAHELPMESSAGES::AddHintProductRange() {
-    const int range = gProductFilter_Input->ProductStateCombiOrAxis();
+    const int range = Filter().ProductStateCombiOrAxis();
     constexpr int full = 32, extended = 2;
     AddList(u"\n~PleaseNote"_s,
             {{!(range & full), u"~Select \"~FullRange\""_s}, {!(range & extended), u"~Select \"~ExtendedOptions\""_s}});
 }
 
-QString TAHELPMESSAGES::CreateConstructionText() {
-    const TProductFilter_Input& filter = *gProductFilter_Input;
+QString TAHELPMESSAGES::CreateConstructionText() const {
+    const TProductFilter_Input& filter = Filter();
     const QString text = IsRotary()
                              ? u"~RotaryDrives"_s
                              : u"~Construction: "_s + (filter.IsGantry() ? u"~GantryAxis"_s : u"~aAxisCantilever"_s) +
                                    (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s);
-    const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
+    const double angle = Task().AssemblyPosAxial.Value;
     if (IsAssemblyPosHorizontal(angle)) return text;
     return text + LineBreak + u"~InstallationPosition "_s + ValueText(QtyAngle, angle);
 }
 
 // ---- the conditions before
 
-// By help number. %1: how the load is mounted, %2: the actuator
-static QString CriterionText(int aNumber) {
+QString TAHELPMESSAGES::CriterionText(int aNumber) const {
     static const QHash<int, QString> texts{{239, u"~UsableLength"_s},
                                            {242, u"~RepeatingPrecision"_s},
                                            {247, u"~AssemblyPosition"_s},
@@ -314,7 +314,6 @@ static QString CriterionText(int aNumber) {
                                            {267, u"~52_Mass_Moment_Of_Inertia"_s},
                                            {268, u"~MassMomentRelation"_s},
                                            {269, u"~AngularSpeedEnd"_s},
-                                           {271, u"~TimeRunUp (~maximal)"_s},
                                            {273, u"~ProductData (%2)"_s},
                                            {275, u"~Gear"_s},
                                            {276, u"~Motor, ~Controller"_s},
@@ -323,9 +322,11 @@ static QString CriterionText(int aNumber) {
                                            {279, u"~ProductRange"_s},
                                            {280, u"~Controller"_s},
                                            {282, u"~ProductCategories"_s},
-                                           {283, u"~MountingKit"_s}};
+                                           {283, u"~MountingKit"_s},
+                                           {284, u"~ApplicationConditions - ~Axis"_s}};
+    const bool isExternal = !IsRotary() && Filter().IsGuideAllowed && !Filter().WithCalculationGuide;
     return texts.value(aNumber)
-        .replace(u"%1"_s, gDataManager->IsGuideWithoutGuideCalc() ? u", ~Mounting ~external"_s : QString())
+        .replace(u"%1"_s, isExternal ? u", ~Mounting ~external"_s : QString())
         .replace(u"%2"_s, IsRotary() ? u"~RotaryModule"_s : u"~Axis"_s);
 }
 

@@ -2,15 +2,17 @@
 
 #include <QHash>
 #include <functional>
+#include <optional>
 
-#include "core/TInputValue.h"
 #include "interfaces/IAHelpMessages.h"
+#include "selection/TSelectionInput.h"
 
 // Composes the messages. The numbers of an application kind come from its own class.
 class TAHELPMESSAGES : public IAHelpMessages {
 public:
     TAHELPMESSAGES();
-    void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria, double aCount) override;
+    void CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& aInput, const QStringList& aCriteria,
+                           double aCount) override;
     void CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) override;
 
     // The operations below add to the lines of the message that is being composed.
@@ -23,7 +25,6 @@ public:
 
     void CreateHelpMessageCore();  // the service life of ball screws
 
-    static QString CreateConstructionText();
     // Longest travel that a ball screw can be asked for, m, and whether it considers the guide (a text with keys).
     static bool IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHelpStr);
 
@@ -59,9 +60,15 @@ protected:
     void AddList(const QString& aHead,
                  const QVector<std::pair<bool, QString>>& aItems);  // the true ones; none: no head
     QHash<QString, std::function<void()>> fBuilders;
+    const TMotionTask& Task() const { return fInput->Task; }
+    const TProductFilter_Input& Filter() const { return fInput->Filter; }
+    std::optional<TSelectionInput> fInput;  // that the message is about
 
 private:
-    static QVector<TMessage> CommonMessages();
+    QVector<TMessage> CommonMessages() const;
+    QString CreateConstructionText() const;
+    QString FieldText(const QString& aName, const QString& aPart) const;
+    QString CriterionText(int aNumber) const;  // %1: how the load is mounted, %2: the actuator
     void AddHintLoadLimits();
     void AddHintLoadLimits_Rotary();
     void AddHintProductRange();

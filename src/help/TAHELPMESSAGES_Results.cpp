@@ -243,6 +243,7 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
 void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) {
     gHelpMessageData.Init();
     fMsgIndex = 0;
+    fInput.emplace();
     const auto head = [](const QString& aWindow, const QString& aBlock = {}) {
         gHelpMessageData.HeaderWindow = aWindow;
         gHelpMessageData.HeaderBlock = aBlock;

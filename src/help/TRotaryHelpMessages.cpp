@@ -19,29 +19,29 @@ std::shared_ptr<IAHelpMessages> THelpMessagesFactory::CreateRotaryHelpmessages()
     return std::make_shared<TRotaryHelpMessages>();
 }
 
-static QString ChosenActuators() {
+static QString ChosenActuators(int aTechnology) {
     constexpr int motor = 2, rotaryModule = 4;
     QStringList chosen;
-    if (gProductFilter_Input->AxisTechnology & motor) chosen += u"~Motor"_s;
-    if (gProductFilter_Input->AxisTechnology & rotaryModule) chosen += u"~RotaryModule"_s;
+    if (aTechnology & motor) chosen += u"~Motor"_s;
+    if (aTechnology & rotaryModule) chosen += u"~RotaryModule"_s;
     return chosen.join(u"; "_s);
 }
 
-static QString ChosenBrake() {
+static QString ChosenBrake(int aBrake) {
     const TOptionList& brakes = TFilterOptions::MotorBrake();
-    return brakes.GetText(std::max(0, brakes.GetIndex_ByBitValue(gProductFilter_Input->MotorBrake)));
+    return brakes.GetText(std::max(0, brakes.GetIndex_ByBitValue(aBrake)));
 }
 
 static QString Seconds(double aTime) { return ValueText(QtyTime, aTime); }
 
 QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
-    const QString actuators = ChosenActuators();
+    const QString actuators = ChosenActuators(Filter().AxisTechnology);
     const QString brake =
         uR"(~FilterSelection: 0 ~Results
 {PreviousSystems}
 
 ~aBrake: %1
-#. ~Select: ~100_Page ~FilterSelection => '~aBrake')"_s.arg(ChosenBrake());
+#. ~Select: ~100_Page ~FilterSelection => '~aBrake')"_s.arg(ChosenBrake(Filter().MotorBrake));
     return {{237,
              {},
              uR"(~msgNotMatchingCombSysPara.
@@ -55,7 +55,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
             {246, u"~RunUpAndContOperation"_s,
              uR"(~InputValue = %1
 
-{ShortestRunUp})"_s.arg(Seconds(gSolutionRequ_Input->RunUpTime.Value)),
+{ShortestRunUp})"_s.arg(Seconds(fInput->RunUpTime.Value)),
              u"~TimeRunUp"_s, false},
             {264, u"~FilterSelection \"~TorqueAdditional\""_s,
              uR"(~TorqueAdditional ~RotaryModule
@@ -110,14 +110,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 ~TimeRunUp = %1
 
 {ShortestRunUp}
-{LoadLimits})"_s.arg(Seconds(gSolutionRequ_Input->RunUpTime.Value)),
-             actuators},
-            {271, u"~FilterSelection \"~TimeRunUp\""_s,
-             uR"({PreviousSystems}
-~TimeRunUp = %1
-
-{RunUpTime}
-{LoadLimits})"_s.arg(Seconds(gSolutionRequ_Input->RunUpTime.Value)),
+{LoadLimits})"_s.arg(Seconds(fInput->RunUpTime.Value)),
              actuators},
             {273,
              {},
@@ -140,7 +133,6 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 TRotaryHelpMessages::TRotaryHelpMessages() {
     fBuilders.insert({{u"Excentricity"_s, [this] { AddHintExcentricity(); }},
                       {u"ShortestRunUp"_s, [this] { AddHintShortestRunUp(); }},
-                      {u"RunUpTime"_s, [this] { AddHintRunUpTime(); }},
                       {u"HigherRatio"_s, [this] {
                            AddLines(
                                u"#. ~msgIncreaseValue (~100_page \"~FilterSelection | ~Motor\"):\n"
@@ -150,8 +142,8 @@ TRotaryHelpMessages::TRotaryHelpMessages() {
 
 // The weight of the load turns the drive too.
 void TRotaryHelpMessages::AddHintExcentricity() {
-    const double distance = std::abs(gMassMomentOfInertia_Input->Excentricity.Value);
-    if (distance == 0 || IsAssemblyPosVertical(gMotionTask_Input->AssemblyPosAxial.Value)) return;
+    const double distance = fInput->Excentricity;
+    if (distance == 0 || IsAssemblyPosVertical(Task().AssemblyPosAxial.Value)) return;
     AddLines(
         u"~TorqueAdditional (~InstallationPosition ~not ~Vertical)\n"
         "~54_Distance_of_centre_of_gravity_to_rotary_axis = "_s +
@@ -161,11 +153,4 @@ void TRotaryHelpMessages::AddHintExcentricity() {
 void TRotaryHelpMessages::AddHintShortestRunUp() {
     const double shortest = gFilterManager->RotaryProductSelection().GetShortestRunUpTime();
     AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s + Seconds(std::ceil(shortest * 1000) / 1000));
-}
-
-void TRotaryHelpMessages::AddHintRunUpTime() {
-    const TInputValue& time = gSolutionRequ_Input->RunUpTime;
-    if (IsFloatGreater(time.Value, time.MaxLow))
-        AddLines(u"#. ~msgReduceValue:\n     * ~TimeRunUp (~maximal) <= "_s + Seconds(time.MaxLow) +
-                 u" (~aMotorServoAC)"_s);
 }

@@ -13,5 +13,4 @@ protected:
 private:
     void AddHintExcentricity();
     void AddHintShortestRunUp();
-    void AddHintRunUpTime();
 };

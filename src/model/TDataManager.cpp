@@ -68,8 +68,7 @@ bool TDataManager::IsGearAllowed(int aInputKind) const {
         const QStringList& ratios = gProductFilter_Res->GearRatioAdd;
         return ratios.count(QStringLiteral("---")) < ratios.size();
     }
-    constexpr int onlyWithout = 1;
-    return gProductFilter_Input->GearRatiosDefault != onlyWithout;
+    return gProductFilter_Input->IsGearAllowed();
 }
 
 bool TDataManager::IsWithGuideCalculation() const {

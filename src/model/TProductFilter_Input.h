@@ -54,6 +54,7 @@ struct TProductFilter_Input {
     void ControllerProdFamilySum_SetValue(
         int aValue);  // shared out by the technology of the families; below 0: not read
     int ProductStateCombiOrAxis() const { return ProductStateRb + ProductStateCbSpecialRange + ProductStateCbJqx; }
+    bool IsGearAllowed() const { return GearRatiosDefault != 1; }
     bool IsGantry() const { return AxisConstruction & Gantry; }
     bool IsProtectedGuide() const { return (GuideDesign & 136) == 136; }
     int SafeForFood() const { return ActuatorDomainRb == 2 ? 2 : 1; }  // older form of the domain

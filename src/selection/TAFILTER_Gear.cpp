@@ -1,4 +1,4 @@
-// Conditions on gear units and mounting kits between axis and motor, and lists of numbers.
+// Conditions on gear units and mounting kits between axis and motor.
 #include "core/Numbers.h"
 #include "database/TSqlTranslator.h"
 #include "selection/TAFILTER.h"
@@ -69,12 +69,4 @@ QString TAFILTER::CouplingSQL(const TSelectionInput& aInput) {
             u" (KUPP_REIB_MOM_MECHDATA > 0) AND ("_s + NoGearOrPGSQL() + u") AND ("_s + DrvTypTechnologySQL() + u')';
     if (kits & 4) clauses += u" (KUPP_REIB_MOM_MECHDATA = 0)  AND (GTR_NAME_DRIVEDATA LIKE '%-A-G%')"_s;
     return clauses.isEmpty() ? QString() : u"( ( "_s + clauses.join(u" ) OR ( "_s) + u") )"_s;
-}
-
-QString TAFILTER::GearIdListSQL(const TSelectionInput& aInput) {
-    return AmongSQL(u"GTR_NR_DRIVEDATA"_s, {GearRatioSQL(aInput, FtSystemNow)}, u" FROM ZD_DRIVEDATA"_s);
-}
-
-QString TAFILTER::CombinationIdListSQL(const TSelectionInput& aInput) {
-    return AmongSQL(u"NUMMER_DRIVEDATA"_s, CombinationConditions(aInput), u" FROM ZD_DRIVEDATA"_s);
 }

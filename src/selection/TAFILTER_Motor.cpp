@@ -203,20 +203,25 @@ QString TAFILTER::ControllerFamilySQL(const TSelectionInput& aInput) {
     return u"CONT_NAME_SHORT_DRIVEDATA IN ("_s + (names.isEmpty() ? u"'$$$-None'"_s : names.join(u", "_s)) + u')';
 }
 
-QStringList TAFILTER::MotorConditions(const TSelectionInput& aInput, int aFilterType) {
+TConditions TAFILTER::MotorConditions(const TSelectionInput& aInput, int aFilterType) {
     constexpr int MotorsOfThePage = 73, ControllersOfThePage = 42;
     const TProductFilter_Input& input = aInput.Filter;
-    QStringList conditions{PreferenceSQL(aInput, u"_DRIVEDATA"_s), CtrlMotTypSQL(aInput), SafetySQL(aInput)};
-    if (aInput.Task.AmbientTemperature.Value > 1) conditions += DriveTemperatureSQL(aInput);
-    if (!(input.MotorBrake & 4)) conditions += MotorPropertySQL(aInput, aFilterType, 0);
+    TConditions conditions;
+    if (aInput.Task.AmbientTemperature.Value > 1) conditions += {263, DriveTemperatureSQL(aInput)};
+    conditions += {279, PreferenceSQL(aInput, u"_DRIVEDATA"_s)};
+    if (!(input.MotorBrake & 4)) conditions += {277, MotorPropertySQL(aInput, aFilterType, 0)};
     if (aFilterType != MotorsOfThePage && aFilterType != ControllersOfThePage)
-        for (const int kind : {1, 2, 3}) conditions += MotorPropertySQL(aInput, aFilterType, kind);
-    if (aInput.IsRotary() && input.FeatherKeyAllowed == 1) conditions += FeatherKeySQL();
-    if (!input.FieldbusAdd.isEmpty() && input.FieldbusAdd != QStringList{u"0"_s}) conditions += FieldbusSQL(aInput);
-    if (aInput.Task.MotorCableLength.Value > 0) conditions += CableLengthSQL(aInput);
+        for (const int kind : {1, 2, 3}) conditions += {276, MotorPropertySQL(aInput, aFilterType, kind)};
+    conditions += {280, CtrlMotTypSQL(aInput)};
+    if (aInput.Task.MotorCableLength.Value > 0) conditions += {303, CableLengthSQL(aInput)};
+    conditions += {276, SafetySQL(aInput)};
+    if (aInput.IsRotary() && input.FeatherKeyAllowed == 1) conditions += {276, FeatherKeySQL()};
+    if (!input.FieldbusAdd.isEmpty() && input.FieldbusAdd != QStringList{u"0"_s})
+        conditions += {276, FieldbusSQL(aInput)};
     return conditions;
 }
 
-QStringList TAFILTER::CombinationConditions(const TSelectionInput& aInput) {
-    return QStringList{MotorFamilySQL(aInput), ControllerFamilySQL(aInput)} + MotorConditions(aInput, FtSystemNow);
+TConditions TAFILTER::CombinationConditions(const TSelectionInput& aInput) {
+    return MotorConditions(aInput, FtSystemNow) +
+           TConditions{{276, MotorFamilySQL(aInput)}, {276, ControllerFamilySQL(aInput)}};
 }

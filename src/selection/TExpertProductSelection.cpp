@@ -247,6 +247,6 @@ QString TExpertProductSelection::AxisText() {
     return lines + LineBreak + u"~UsableLength <= "_s + text(QtyLength, u"MAX_HUB_MECHDATA"_s, 0.001);
 }
 
-void TExpertProductSelection::CheckSystemZeroResult() {
+void TExpertProductSelection::CheckSystemZeroResult(const TSelectionInput&) {
     if (SystemFilterCount == 0) gDialogs->ShowWarning(MissingText());
 }

@@ -33,5 +33,5 @@ protected:
     QString CountSQL(const TSelectionInput& aInput) const override;
     QStringList CreateSystemFilter(const TSelectionInput& aInput) const override;
     void AdaptInputs() override;
-    void CheckSystemZeroResult() override;
+    void CheckSystemZeroResult(const TSelectionInput& aInput) override;
 };

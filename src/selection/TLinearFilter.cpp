@@ -105,11 +105,6 @@ QString TLinearFilter::StrokeSQL(const TSelectionInput& aInput) {
            " OR ( (NOT (DRV_TYP_MECHDATA LIKE '_4__') ) AND (MAX_HUB_MECHDATA >= %1) )"_s.arg(length);
 }
 
-QStringList TLinearFilter::DrvTypConditions(const TSelectionInput& aInput, int aFilterType) {
-    return {AxisConstructionSQL(aInput), AxisTechnologySQL(aInput, aFilterType),
-            GuideTechnologySQL(aInput, aFilterType), GuideDesignSQL(aInput, aFilterType)};
-}
-
 bool TLinearFilter::ReadValidDrvType(int aImageType) {
     const QStringList gantry{u" CONTAINS(DRV_TYP_MECHDATA, [1*]) AND NOT CONTAINS(ZYL_NAME_MECHDATA, [VYBC])"_s,
                              u" CONTAINS(DRV_TYP_MECHDATA, [1*]) AND CONTAINS(ZYL_NAME_MECHDATA, [VYBC])"_s};

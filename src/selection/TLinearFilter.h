@@ -13,7 +13,6 @@ public:
     static QString MountingKitTechnologySQL(const TSelectionInput& aInput);
     static QString RepetitionAccuracySQL(const TSelectionInput& aInput);
     static QString StrokeSQL(const TSelectionInput& aInput);
-    static QStringList DrvTypConditions(const TSelectionInput& aInput, int aFilterType);  // the first four
     // Whether the axis-data query holds axes of a picture group, 1 to 4; for an expert whether his axis belongs to it.
     static bool ReadValidDrvType(int aImageType);
 };

@@ -19,29 +19,51 @@ QString TLinearProductSelection::ChosenTechnologySQL(const TSelectionInput& aInp
     return AxisTechnologySQL(aInput, FtSelActuator);
 }
 
-QStringList TLinearProductSelection::CreateActuatorFilter(const TSelectionInput& aInput) const {
+TConditions TLinearProductSelection::AxisConditions(const TSelectionInput& aInput) const {
     const F& filter = aInput.Filter;
-    QStringList conditions{
-        AxisConstructionSQL(aInput), GuideDesignSQL(aInput, FtSelActuator), GuideTechnologySQL(aInput, FtSelActuator),
-        StrokeSQL(aInput),           RepetitionAccuracySQL(aInput),         ActuatorDomainSQL(aInput),
-        AxisTemperatureSQL(aInput),  PreferenceSQL(aInput, u"_MECHDATA"_s), GantryExclusionSQL(aInput)};
-    if (!filter.AxisSize.isEmpty()) conditions += GetAxisSizeFilter(aInput);
-    conditions += {TSizing::StaticCalcMovedMassMaxSql(aInput, 3), TSizing::StaticCalcExternalForceMax(aInput, 1)};
-    if (IsPayloadLimited(aInput))
-        conditions += {TSizing::StaticCalcMovedMassMaxSql(aInput, 0), TSizing::StaticCalcGuideLoadSql(aInput)};
-    if (filter.IsGantry() && (filter.AxisTechnology & F::Toothbelt)) conditions += TSizing::Deflection_VYBCTB(aInput);
+    const bool isPayloadLimited = IsPayloadLimited(aInput);
+    TConditions conditions{{239, AxisConstructionSQL(aInput)},  // is given: the limits of the load are those of its axes
+                           {239, GuideSQL(aInput)},
+                           {239, StrokeSQL(aInput)},
+                           {242, RepetitionAccuracySQL(aInput)}};
+    if (isPayloadLimited) conditions += {254, TSizing::PayloadLimitSql(aInput)};
+    conditions += {255, TSizing::MassFromForcesSql(aInput)};
+    conditions += {258, TSizing::StaticCalcExternalForceMax(aInput, 1)};
+    if (isPayloadLimited) conditions += {260, TSizing::StaticCalcGuideLoadSql(aInput)};
+    conditions += TConditions{{262, AxisTemperatureSQL(aInput)},
+                              {273, ChosenTechnologySQL(aInput)},
+                              {273, GuideTechnologySQL(aInput, FtSelActuator)},
+                              {273, GuideDesignSQL(aInput, FtSelActuator)},
+                              {284, ActuatorDomainSQL(aInput)},
+                              {279, PreferenceSQL(aInput, u"_MECHDATA"_s)},
+                              // These two concern one family only: they matter where the ones before leave no other.
+                              {247, GantryExclusionSQL(aInput)}};
+    if (filter.IsGantry() && (filter.AxisTechnology & F::Toothbelt))
+        conditions += {261, TSizing::Deflection_VYBCTB(aInput)};
+    conditions += {282, AxisFamilySQL(aInput)};
+    if (!filter.AxisSize.isEmpty()) conditions += {274, GetAxisSizeFilter(aInput)};
     return conditions;
 }
 
-QStringList TLinearProductSelection::SizingConditions(const TSelectionInput& aInput) const {
+TConditions TLinearProductSelection::SizingConditions(const TSelectionInput& aInput) const {
     const F& filter = aInput.Filter;
-    QStringList conditions{TSizing::StaticCalcMassInertiaRatioStr(aInput),
-                           TSizing::StaticCalcMovedMassMaxSql(aInput, 2),
-                           TSizing::StaticCalcExternalForceMax(aInput, 2)};
-    if (filter.MotorBrake & 4) conditions += TSizing::StaticCalcVantoRecommendSql(aInput);
+    TConditions conditions;
+    if (filter.MotorBrake & 4) conditions += {278, TSizing::StaticCalcVantoRecommendSql(aInput)};
+    conditions += {257, TSizing::MassFromFeedForceSql(aInput)};
     if (!filter.IsGantry() && (filter.AxisTechnology & F::Toothbelt))
-        conditions += TSizing::StaticCalcMovedMassMaxCantiTB(aInput);
-    return conditions;
+        conditions += {256, TSizing::StaticCalcMovedMassMaxCantiTB(aInput)};
+    return conditions + TConditions{{259, TSizing::StaticCalcExternalForceMax(aInput, 2)},
+                                    {268, TSizing::StaticCalcMassInertiaRatioStr(aInput)}};
+}
+
+THelpMsg TLinearProductSelection::CheckInputLimits(const TSelectionInput& aInput) const {
+    const TInputValue &force = aInput.Task.ExternalForceMaxAbs, &accuracy = aInput.Task.RepetitionAccuracy,
+                      &length = aInput.Task.UsableLength;
+    constexpr double ShortestLength = 0.001;
+    return IsValueOutOfRange(force.Value, force.Min, force.Max)          ? 240
+           : IsFloatLess(accuracy.Value, accuracy.Min, 1e-9)             ? 241  // any axis may be better than needed
+           : IsValueOutOfRange(length.Value, ShortestLength, length.Max) ? 238
+                                                                         : 0;
 }
 
 // --- queries
@@ -110,18 +132,21 @@ QString TLinearProductSelection::MinMaxValuesSQL(const TSelectionInput& aInput) 
             " MAX(F_NUTZ_MECHDATA) AS FeedForceMax FROM ZD_MECHDATA"_s);
 }
 
-void TLinearProductSelection::ReadMinMaxValues(const TFilterResult& aResult) {
+void TLinearProductSelection::ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const {
     // Without any axis the limits stay: the search for the reason finds out more than "outside the limits".
     if (aResult.Field_Get(u"MaxMass"_s).GetAsString().isEmpty()) return;
     const auto read = [&](const QString& aColumn) { return aResult.Field_Get(aColumn).GetAsFloat(); };
-    TMotionTask& task = *gMotionTask_Input;
-    task.MovedMassMax.Max = read(u"MaxMass"_s);
-    task.UsableLength.Max = read(u"UsableLengthMax"_s) * 0.001;
-    task.UsableLength.Min = read(u"UsableLengthMin"_s) * 0.001;
-    task.ExternalForceMaxAbs.Max = read(u"FeedForceMax"_s);
-    task.RepetitionAccuracy.Max = read(u"AccuracyMax"_s) * 0.001;
-    task.RepetitionAccuracy.Min = read(u"AccuracyMin"_s) * 0.001;
-    task.ServiceLifeDisplaceCircBalls.Max = read(u"ServiceLifeDisplacementMax"_s) * 1000;
-    gFilterOptions->ProductDataSpeedMax = read(u"SpeedMax"_s);
-    gFilterOptions->ProductDataAccDecMax = read(u"AccelerationMax"_s);
+    aTask.MovedMassMax.Max = read(u"MaxMass"_s);
+    aTask.UsableLength.Max = read(u"UsableLengthMax"_s) * 0.001;
+    aTask.UsableLength.Min = read(u"UsableLengthMin"_s) * 0.001;
+    aTask.ExternalForceMaxAbs.Max = read(u"FeedForceMax"_s);
+    aTask.RepetitionAccuracy.Max = read(u"AccuracyMax"_s) * 0.001;
+    aTask.RepetitionAccuracy.Min = read(u"AccuracyMin"_s) * 0.001;
+    aTask.ServiceLifeDisplaceCircBalls.Max = read(u"ServiceLifeDisplacementMax"_s) * 1000;
+}
+
+void TLinearProductSelection::ReadMotionLimits(const TFilterResult& aResult) {
+    if (aResult.Field_Get(u"MaxMass"_s).GetAsString().isEmpty()) return;
+    gFilterOptions->ProductDataSpeedMax = aResult.Field_Get(u"SpeedMax"_s).GetAsFloat();
+    gFilterOptions->ProductDataAccDecMax = aResult.Field_Get(u"AccelerationMax"_s).GetAsFloat();
 }

@@ -14,16 +14,13 @@ public:
 
 protected:
     QString ChosenTechnologySQL(const TSelectionInput& aInput) const override;
-    QStringList CreateActuatorFilter(const TSelectionInput& aInput) const override;
-    QStringList SizingConditions(const TSelectionInput& aInput) const override;
+    TConditions AxisConditions(const TSelectionInput& aInput) const override;
+    TConditions SizingConditions(const TSelectionInput& aInput) const override;
+    THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
     double ReadAxisGliding(const TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
-    void ReadMinMaxValues(const TFilterResult& aResult) override;
-
-    // TLinearProductSelection_Diagnosis.cpp
-    THelpMsg CheckInputLimits() const override;
-    void AddActuatorZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const override;
-    void AddCombinationZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const override;
+    void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const override;
+    void ReadMotionLimits(const TFilterResult& aResult) override;
 
 private:
     static bool IsPayloadLimited(const TSelectionInput& aInput);  // else an external guide carries the load

@@ -5,25 +5,21 @@
 #include "core/ProductFamilies.h"
 #include "database/TDatabaseFunctions.h"
 #include "model/TResultStatus.h"
-#include "selection/TZeroResultDiagnosis.h"
 
 using namespace Qt::Literals::StringLiterals;
 
-QStringList TLinearResultFilter::AxisConditions(const TSelectionInput& aInput) const {
-    return DrvTypConditions(aInput, FtResult20) + QStringList(u"DRV_TYP_MECHDATA <> '*'"_s);
+TConditions TLinearResultFilter::AxisConditions(const TSelectionInput& aInput) const {
+    return {{273, AxisConstructionSQL(aInput)},
+            {273, AxisTechnologySQL(aInput, FtResult20)},
+            {273, GuideTechnologySQL(aInput, FtResult20)},
+            {273, GuideDesignSQL(aInput, FtResult20)},
+            {282, u"DRV_TYP_MECHDATA <> '*'"_s}};
 }
 
-QStringList TLinearResultFilter::Conditions(const TSelectionInput& aInput) const {
+TConditions TLinearResultFilter::Conditions(const TSelectionInput& aInput) const {
     if (aInput.Task.ApplicationType != TApplicationType::AtExpert) return TResultFilter::Conditions(aInput);
     // A stepper motor is simulated with each supply. Those that it works with count, if there are any.
-    return {u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(aInput.Results)};
-}
-
-void TLinearResultFilter::AddAxisZeroResultSteps(const TSelectionInput& aInput,
-                                                 TZeroResultDiagnosis& aDiagnosis) const {
-    aDiagnosis.Add(273, DrvTypConditions(aInput, FtResult20));
-    aDiagnosis.Add(274, {GetAxisSizeFilter(aInput)});
-    aDiagnosis.Add(282, {u"DRV_TYP_MECHDATA <> '*'"_s});
+    return {{237, u"Selected > 0"_s}, {237, u"iMessage = (SELECT MAX(iMessage) FROM %1)"_s.arg(aInput.Results)}};
 }
 
 void TLinearResultFilter::FILTERTIMEANDSTROKES() {

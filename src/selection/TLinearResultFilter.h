@@ -10,10 +10,9 @@ public:
     void FILTERTIMEANDSTROKES() override;
 
 protected:
-    QStringList AxisConditions(const TSelectionInput& aInput) const override;
-    QStringList Conditions(const TSelectionInput& aInput) const override;
+    TConditions AxisConditions(const TSelectionInput& aInput) const override;
+    TConditions Conditions(const TSelectionInput& aInput) const override;
     QString ListColumns(const TSelectionInput& aInput) const override;
-    void AddAxisZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const override;
 
 private:
     static void UpdateTimeDeleteList();

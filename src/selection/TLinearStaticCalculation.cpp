@@ -63,34 +63,22 @@ QString TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql(const TSelection
 }
 
 QString TLinearStaticCalculation::PayloadLimitSql(const TSelectionInput& aInput) {
-    const TInputValue& mass = aInput.Task.MovedMassMax;
-    const bool isTooLarge = IsFloatGreater(mass.Value, mass.Max);
-    const QString limit =
-        FloatToSqlDouble(isTooLarge ? mass.Value + 1 : mass.Value) + u" <= "_s + FilterMaxAllowedMassFromDbSql(aInput);
+    const QString limit = MovedMassSql(aInput) + u" <= "_s + FilterMaxAllowedMassFromDbSql(aInput);
     if (aInput.Filter.IsGuideAllowed && aInput.Filter.WithCalculationGuide) return limit;
     return u"( (ZYL_NAME_MECHDATA NOT IN ('VMUB', 'VMUA')) AND NOT (DRV_TYP_MECHDATA LIKE '_5__') )"
            " OR ( ( (ZYL_NAME_MECHDATA IN ('VMUB', 'VMUA')) OR (DRV_TYP_MECHDATA LIKE '_5__') ) AND (%1) )"_s.arg(
                limit);
 }
 
-QString TLinearStaticCalculation::MassFromForcesSql(const TSelectionInput& aInput, bool aIsWithMotor) {
-    const auto fits = [mass = MovedMassSql(aInput)](const QString& aForce, const QString& aMassFromForce) {
-        return u"( %1 < (%2)%3 )"_s.arg(mass, aForce, aMassFromForce);
+QString TLinearStaticCalculation::MassFromForcesSql(const TSelectionInput& aInput) {
+    const auto fits = [&](const QString& aForce) {
+        return u"( %1 < (%2)%3 )"_s.arg(MovedMassSql(aInput), aForce, MassFromForceSql(aInput));
     };
-    const auto fitsAll = [&](const QString& aMassFromForce) {
-        return u" AND ( "_s + fits(u"F_NUTZ_MECHDATA"_s, aMassFromForce) + u" AND "_s +
-               fits(u"F_MAX_X_MECHDATA"_s, aMassFromForce) + u" AND "_s +
-               fits(BucklingForceSql(aInput), aMassFromForce) + u" )"_s;
-    };
-    const QString others = u" OR NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%')"_s;
-    const QString dciMotor = u"(MOT_NAME_DRIVEDATA LIKE 'YPH-DCI%')"_s;
-    const QString motor = aIsWithMotor ? u" AND NOT "_s + dciMotor : QString();
-    const QString sql =
-        u"(DRV_TYP_MECHDATA LIKE '_5__') OR (DRV_TYP_MECHDATA LIKE '21%')"
-        " OR (DRV_TYP_MECHDATA LIKE '11%')"_s +
-        motor + u" AND "_s + fits(u"F_NUTZ_MECHDATA"_s, MassFromForceSql(aInput)) + others + motor +
-        fitsAll(MassFromForceSql(aInput));
-    return aIsWithMotor ? sql + others + u" AND "_s + dciMotor + fitsAll({}) : sql;
+    return u"(DRV_TYP_MECHDATA LIKE '_5__') OR (DRV_TYP_MECHDATA LIKE '21%') OR (DRV_TYP_MECHDATA LIKE '11%') AND "_s +
+           fits(u"F_NUTZ_MECHDATA"_s) +
+           u" OR NOT (DRV_TYP_MECHDATA LIKE '11%') AND NOT (DRV_TYP_MECHDATA LIKE '21%') AND ( "_s +
+           fits(u"F_NUTZ_MECHDATA"_s) + u" AND "_s + fits(u"F_MAX_X_MECHDATA"_s) + u" AND "_s +
+           fits(BucklingForceSql(aInput)) + u" )"_s;
 }
 
 // A condition on drives whose feed force doesn't reach what the axis can take. aOtherMotors: for all but toothbelts
@@ -106,12 +94,6 @@ QString TLinearStaticCalculation::MassFromFeedForceSql(const TSelectionInput& aI
         TDatabaseFunctions::FSchubSql(), AssemblySinSql(aInput), ReadMovedProductMass_M_SF_Sql(aInput),
         MovedMassSql(aInput));
     return WhileFeedForceLimits(fits, u" AND NOT (MOT_NAME_DRIVEDATA LIKE 'YPH-DCI%')"_s);
-}
-
-QString TLinearStaticCalculation::StaticCalcMovedMassMaxSql(const TSelectionInput& aInput, int aIndex) {
-    return aIndex == 0   ? PayloadLimitSql(aInput)
-           : aIndex == 2 ? MassFromFeedForceSql(aInput)
-                         : MassFromForcesSql(aInput, aIndex == 1);
 }
 
 QString TLinearStaticCalculation::StaticCalcExternalForceMax(const TSelectionInput& aInput, int aMode) {

@@ -11,8 +11,10 @@ public:
     static QString FilterMaxAllowedMassFromDbSql(const TSelectionInput& aInput);  // permitted payload, an expression
     static QString ReadMovedProductMass_M_SF_Sql(
         const TSelectionInput& aInput);  // moved mass of the axis, an expression
-    // aIndex: 0 payload limit, 1 and 3 mass from the forces with and without motor, 2 mass from the feed force
-    static QString StaticCalcMovedMassMaxSql(const TSelectionInput& aInput, int aIndex);
+    // Whether the moved mass is within the payload limit, within what the forces on the axis and the feed force allow
+    static QString PayloadLimitSql(const TSelectionInput& aInput);
+    static QString MassFromForcesSql(const TSelectionInput& aInput);
+    static QString MassFromFeedForceSql(const TSelectionInput& aInput);
     static QString StaticCalcExternalForceMax(const TSelectionInput& aInput,
                                               int aMode);                       // 1 axis, 2 feed force of the drive
     static QString StaticCalcVantoRecommendSql(const TSelectionInput& aInput);  // brake
@@ -30,10 +32,6 @@ public:
     static double UpdateMaxAllowedMassAxial();                                      // kg
 
 private:
-    static QString PayloadLimitSql(const TSelectionInput& aInput);
-    static QString MassFromForcesSql(const TSelectionInput& aInput, bool aIsWithMotor);
-    static QString MassFromFeedForceSql(const TSelectionInput& aInput);
-
     // Parts of the conditions
     static QString NonZeroSql(const QString& aColumn);
     static QString MovedMassSql(const TSelectionInput& aInput);

@@ -1,6 +1,5 @@
 #include "selection/TProductSelection.h"
 
-#include <QScopedValueRollback>
 #include <numbers>
 
 #include "core/Exceptions.h"
@@ -27,8 +26,10 @@ static bool IsInputAtRest() { return gProgramStatus.FilterThreadTimerStatus == T
 
 // ---- conditions
 
-QStringList TProductSelection::AxisSelectionConditions(const TSelectionInput& aInput) const {
-    return QStringList{AxisFamilySQL(aInput), ChosenTechnologySQL(aInput)} + CreateActuatorFilter(aInput);
+QStringList TProductSelection::AxisSelectionConditions(const TSelectionInput& aInput, const QString& aWithout) const {
+    QStringList conditions = SqlOf(AxisConditions(aInput));
+    conditions.removeOne(aWithout);
+    return conditions;
 }
 
 QString TProductSelection::FilterAxisIdList(const TSelectionInput& aInput) const {
@@ -36,7 +37,7 @@ QString TProductSelection::FilterAxisIdList(const TSelectionInput& aInput) const
 }
 
 QString TProductSelection::AxisFamilyWithAxesSQL(const TSelectionInput& aInput) const {
-    return AmongSQL(u"ZYL_NAME_MECHDATA"_s, QStringList{ChosenTechnologySQL(aInput)} + CreateActuatorFilter(aInput),
+    return AmongSQL(u"ZYL_NAME_MECHDATA"_s, AxisSelectionConditions(aInput, AxisFamilySQL(aInput)),
                     u" FROM ZD_MECHDATA"_s);
 }
 
@@ -46,13 +47,17 @@ QString TProductSelection::CountAxesSQL(const TSelectionInput& aInput) const {  
 }
 
 QStringList TProductSelection::CreateSystemFilter(const TSelectionInput& aInput) const {
-    return CombinationFilter(aInput, FilterAxisIdList(aInput));
+    return SqlOf(SystemConditions(aInput, FilterAxisIdList(aInput)));
 }
 
-QStringList TProductSelection::CombinationFilter(const TSelectionInput& aInput, const QString& aAxes) const {
-    return QStringList{aAxes} + CombinationConditions(aInput) +
-           QStringList{ProductStateSQL(aInput, FtSystemNow), CouplingSQL(aInput), GearByAssemblySQL(aInput),
-                       GearRatioSQL(aInput, FtSystemNow), MountingKitGearSQL(aInput)} +
+TConditions TProductSelection::SystemConditions(const TSelectionInput& aInput, const QString& aAxes) const {
+    const THelpMsg kit = aInput.IsRotary() ? 275 : 283;
+    return TConditions{{273, aAxes}} + CombinationConditions(aInput) +
+           TConditions{{279, ProductStateSQL(aInput, FtSystemNow)},
+                       {kit, CouplingSQL(aInput)},
+                       {275, GearByAssemblySQL(aInput)},
+                       {275, GearRatioSQL(aInput, FtSystemNow)},
+                       {275, MountingKitGearSQL(aInput)}} +
            SizingConditions(aInput);
 }
 
@@ -61,13 +66,13 @@ static void ShowDevelopers(QStringList aConditions, QStringList& aShown) {
     aShown = aConditions;
 }
 void TProductSelection::FilterDebugMotorNames() {
-    ShowDevelopers(MotorConditions({}, FtSystemNow), gProgramStatus.DebugMotorFilter);
+    ShowDevelopers(SqlOf(MotorConditions({}, FtSystemNow)), gProgramStatus.DebugMotorFilter);
 }
 void TProductSelection::FilterDebugControllerNames() {
-    ShowDevelopers(MotorConditions({}, FtSystemNow), gProgramStatus.DebugControllerFilter);
+    ShowDevelopers(SqlOf(MotorConditions({}, FtSystemNow)), gProgramStatus.DebugControllerFilter);
 }
 void TProductSelection::FilterDebugMotorController() {
-    ShowDevelopers(CombinationConditions({}), gProgramStatus.DebugMotorFilter);
+    ShowDevelopers(SqlOf(CombinationConditions({})), gProgramStatus.DebugMotorFilter);
 }
 
 // ---- families
@@ -90,7 +95,7 @@ QStringList TProductSelection::ReadAxisFamilyNameList() const {
 
 static QStringList ReadFamilies(int aFilterType, int aHeader, const QString& aOrder) {
     const TSelectionInput input;
-    return ReadValues(TAFILTER::MotorConditions(input, aFilterType), TAFILTER::CreateSQLHeader(input, aHeader), aOrder);
+    return ReadValues(TAFILTER::SqlOf(TAFILTER::MotorConditions(input, aFilterType)), TAFILTER::CreateSQLHeader(input, aHeader), aOrder);
 }
 QStringList TProductSelection::FilterMotorFamilyList(int aFilterType) {
     return ReadFamilies(aFilterType, 71, u" ORDER BY MOT_NAME_SHORT_DRIVEDATA"_s);
@@ -160,7 +165,7 @@ void TProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug
             return CountLater();
         case FtAxisTechnologyNow:
             return ReadTechnologies(
-                AskNow(TechnologiesSQL(u"ZD_MECHDATA"_s, QStringList{AxisFamilySQL({})} + CreateActuatorFilter({}))));
+                AskNow(TechnologiesSQL(u"ZD_MECHDATA"_s, AxisSelectionConditions({}, ChosenTechnologySQL({})))));
         case FtMinMaxValuesTotal:
             return UpdateMinMaxValues();
         case FtPossibleAcceleration:
@@ -181,7 +186,7 @@ void TProductSelection::ActivateFilterSystemIdList(int aFilterType, bool aDebugO
     gDatabase->GetZDQuery()->Query(PrepareSql(conditions, CreateSQLHeader(input, FtSystemNow)));
     SystemFilterCount = gDatabase->GetZDQuery()->RecordCount();
     CountAxes();
-    SystemFilterDone();
+    SystemFilterDone(input);
 }
 
 void TProductSelection::CountAxes() { ActuatorFilterCount = AskNow(CountAxesSQL({})).RecordCount; }
@@ -208,7 +213,7 @@ void TProductSelection::CountLater() {
             } else {
                 Initialize();
             }
-            if (IsInputAtRest()) SystemFilterDone();
+            if (IsInputAtRest()) SystemFilterDone(counts->Input);
         });
 }
 
@@ -216,11 +221,11 @@ void TProductSelection::CountLater() {
 QString TProductSelection::CountSQL(const TSelectionInput& aInput) const {
     const QString technology = ChosenTechnologySQL(aInput), chosen = u" FROM Fitting WHERE IsChosen"_s;
     const QString fitting =
-        PrepareSql(QStringList{AxisFamilySQL(aInput)} + CreateActuatorFilter(aInput),
+        PrepareSql(AxisSelectionConditions(aInput, technology),
                    u"SELECT ZYL_NR_MECHDATA, ZYL_NAME_MECHDATA, DRV_TYP_MECHDATA, ("_s +
                        (technology.isEmpty() ? u"1"_s : technology) + u") AS IsChosen FROM ZD_MECHDATA"_s);
     const QString systems =
-        PrepareSql(CombinationFilter(aInput, u"ZYL_NR_MECHDATA IN (SELECT ZYL_NR_MECHDATA"_s + chosen + u')'),
+        PrepareSql(SqlOf(SystemConditions(aInput, u"ZYL_NR_MECHDATA IN (SELECT ZYL_NR_MECHDATA"_s + chosen + u')')),
                    u"SELECT 1 FROM "_s + AllocationJoin(aInput), u" LIMIT 600"_s);
     // Other technologies of the families that are left: the user may choose them too.
     const QString families = u"ZYL_NAME_MECHDATA IN (SELECT ZYL_NAME_MECHDATA"_s + chosen + u')';
@@ -243,9 +248,9 @@ void TProductSelection::ReadCounts(const TFilterResult& aCounts, double aGliding
     gHelpMessageData.Init();
 }
 
-void TProductSelection::SystemFilterDone() {
+void TProductSelection::SystemFilterDone(const TSelectionInput& aInput) {
     gBroker->SetMessage(msgUpdatePage);
-    CheckSystemZeroResult();
+    CheckSystemZeroResult(aInput);
 }
 
 void TProductSelection::ReadTechnologies(const TFilterResult& aResult) {
@@ -295,7 +300,8 @@ void TProductSelection::UpdateMinMaxValues() {
             if (aIsComplete) {
                 ReadTemperatures(limits->Motors, gFilterOptions->MinMotorTemp, gFilterOptions->MaxMotorTemp);
                 ReadTemperatures(limits->Axes, gFilterOptions->MinActuatorTemp, gFilterOptions->MaxActuatorTemp);
-                ReadMinMaxValues(limits->Values);
+                ReadMinMaxValues(limits->Values, *gMotionTask_Input);
+                ReadMotionLimits(limits->Values);
             }
             if (IsInputAtRest()) gBroker->SetMessage(msgUpdateSystemParameterPage);
         });
@@ -323,50 +329,40 @@ static void ShowZeroResultMessage() {
     if (IsFilterMessageAllowed()) gBroker->SetMessage(msgShowMessage);
 }
 
-static void AddMotorZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) {
-    using F = TAFILTER;
-    aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_DRIVEDATA"_s);
-    aDiagnosis.Add(263, {F::DriveTemperatureSQL(aInput)});
-    aDiagnosis.Add(279, {F::PreferenceSQL(aInput, u"_DRIVEDATA"_s)});
-    if (!(aInput.Filter.MotorBrake & BrakeAsRecommended)) aDiagnosis.Add(277, {F::MotorPropertySQL(aInput, 0, 0)});
-    for (const int kind : {1, 2, 3}) aDiagnosis.Add(276, {F::MotorPropertySQL(aInput, 0, kind)});
-    aDiagnosis.Add(280, {F::CtrlMotTypSQL(aInput)});
-}
-
-void TProductSelection::CheckSystemZeroResult() {
+void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
     if (SystemFilterCount != 0) return;
-    if (IsValueOutOfRange(gMotionTask_Input->MotorCableLength.Value, 0.1, 25)) {
-        gHelpMessages->CreateHelpMessage(303);
-        return ShowZeroResultMessage();
-    }
-    const THelpMsg outside = CheckInputLimits();
-    const TSelectionInput input;
-    const auto diagnosis = std::make_shared<TZeroResultDiagnosis>();
-    const auto limits = std::make_shared<TLimitSearch>(input);
+    struct TExplanation {
+        TSelectionInput Input;  // with the limits up to which one of them alone brings systems back
+        THelpMsg Outside = 0;
+        TZeroResultDiagnosis Diagnosis;
+    };
+    const auto explanation = std::make_shared<TExplanation>(aInput);
     gVelmora->FilterThreadMgr().FilterQueryThread(
         FtZeroResult,
         [=, this](const TAskDatabase& aAsk) {
+            auto& [input, outside, diagnosis] = *explanation;
+            ReadMinMaxValues(aAsk(MinMaxValuesSQL(input)), input.Task);  // those of the page may still be on their way
+            outside = CheckInputLimits(input);
             if (!outside) {
-                AddActuatorZeroResultSteps(input, *diagnosis);
-                AddMotorZeroResultSteps(input, *diagnosis);
-                AddCombinationZeroResultSteps(input, *diagnosis);
-                diagnosis->Run(aAsk);
+                const QString select = u"SELECT TOP 11 * FROM "_s;
+                diagnosis.Add(select + u"ZD_MECHDATA"_s, AxisConditions(input));
+                diagnosis.Add(select + AllocationJoin(input), SystemConditions(input, FilterAxisIdList(input)));
+                diagnosis.Run(aAsk);
             }
+            TLimitSearch search(input);
             const QString head = u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(input);
-            limits->Run([&](const TSelectionInput& aTrial) {
+            search.Run([&](const TSelectionInput& aTrial) {
                 return aAsk(PrepareSql(CreateSystemFilter(aTrial), head)).RecordCount > 0;
             });
+            input.Task = search.Limits();
         },
         [=](bool aIsComplete) {
             if (!aIsComplete || !IsInputAtRest()) return;
-            // The message names the limits up to which an input alone brings systems back, not those of all products.
-            {
-                const QScopedValueRollback task(*gMotionTask_Input, limits->Limits());
-                if (outside)
-                    gHelpMessages->CreateHelpMessage(outside);
-                else
-                    diagnosis->CreateHelpMessage();
-            }
+            const auto& [input, outside, diagnosis] = *explanation;
+            if (outside)
+                gHelpMessages->CreateHelpMessage(outside, input);
+            else
+                diagnosis.CreateHelpMessage(input);
             ShowZeroResultMessage();
         });
 }

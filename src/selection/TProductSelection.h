@@ -31,12 +31,14 @@ public:
 
 protected:
     virtual QString ChosenTechnologySQL(const TSelectionInput& aInput) const = 0;
-    virtual QStringList CreateActuatorFilter(const TSelectionInput& aInput) const = 0;  // on axes, beside the choices
-    virtual QStringList CreateSystemFilter(const TSelectionInput& aInput) const;        // on complete combinations
-    virtual QStringList SizingConditions(const TSelectionInput& aInput) const = 0;      // the part of it that computes
+    // What counts is also what explains an empty selection, in this order.
+    virtual TConditions AxisConditions(const TSelectionInput& aInput) const = 0;
+    virtual TConditions SizingConditions(const TSelectionInput& aInput) const = 0;  // on combinations, beside choices
+    virtual QStringList CreateSystemFilter(const TSelectionInput& aInput) const;
     virtual QString CountAxesSQL(const TSelectionInput& aInput) const;
     virtual QString CountSQL(const TSelectionInput& aInput) const;  // Axes, Systems, and a sum for each technology
-    QStringList AxisSelectionConditions(const TSelectionInput& aInput) const;
+    // All on axes, perhaps without one of them
+    QStringList AxisSelectionConditions(const TSelectionInput& aInput, const QString& aWithout = {}) const;
     QString AxisFamilyWithAxesSQL(const TSelectionInput& aInput) const;  // families that the inputs leave an axis
     QString FilterAxisIdList(const TSelectionInput& aInput) const;       // axes that are left
     static void ReadAxisFamilies(const QString& aAxes);  // into gProducts, those that meet the condition
@@ -45,22 +47,21 @@ protected:
     virtual double ReadAxisGliding(const TSelectionInput&, const TAskDatabase&) const { return 0; }
     virtual void AdaptInputs();  // to what follows from them, before all combinations are read
     virtual QString MinMaxValuesSQL(const TSelectionInput& aInput) const = 0;
-    virtual void ReadMinMaxValues(const TFilterResult& aResult) = 0;  // into the inputs
+    virtual void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const = 0;  // limits of its inputs
+    virtual void ReadMotionLimits(const TFilterResult& aResult) = 0;  // the rest of it, on the GUI thread
     virtual void CalcPossibleAccDecMax() {}
 
-    // Why nothing is left
-    virtual void CheckSystemZeroResult();
-    virtual THelpMsg CheckInputLimits() const = 0;  // number of the message, 0: all inside
-    virtual void AddActuatorZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const = 0;
-    virtual void AddCombinationZeroResultSteps(const TSelectionInput& aInput,
-                                               TZeroResultDiagnosis& aDiagnosis) const = 0;
+    // Why these inputs leave nothing
+    virtual void CheckSystemZeroResult(const TSelectionInput& aInput);
+    // Number of the message, 0: all of them within the limits of the products
+    virtual THelpMsg CheckInputLimits(const TSelectionInput& aInput) const = 0;
 
 private:
-    QStringList CombinationFilter(const TSelectionInput& aInput, const QString& aAxes) const;
+    TConditions SystemConditions(const TSelectionInput& aInput, const QString& aAxes) const;
     void CountLater();
     void ReadCounts(const TFilterResult& aCounts, double aGliding);
     static void ReadTechnologies(const TFilterResult& aResult);
-    void SystemFilterDone();
+    void SystemFilterDone(const TSelectionInput& aInput);
     void UpdateMinMaxValues();
     double RecommendBrake(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
 };

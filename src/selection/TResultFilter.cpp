@@ -15,7 +15,6 @@
 #include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSettings.h"
-#include "selection/TZeroResultDiagnosis.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -35,21 +34,21 @@ QString TResultFilter::GetAxisSizeFilter(const TSelectionInput& aInput) const {
     return u" ZYL_DURCH_MECHDATA IN ("_s + SqlNumberList(sizes) + u") "_s;
 }
 
-QStringList TResultFilter::Conditions(const TSelectionInput& aInput) const {
-    return AxisConditions(aInput) + QStringList{GetAxisSizeFilter(aInput),
-                                                GearRatioSQL(aInput, FtResult20),
-                                                MotorPropertySQL(aInput, FtResult20, 1),
-                                                MotorPropertySQL(aInput, FtResult20, 2),
-                                                MotorPropertySQL(aInput, FtResult20, 3),
-                                                ChopperSQL(aInput),
-                                                ProductStateSQL(aInput, FtResult20),
-                                                ResultMotorSizeSQL(aInput)};
+TConditions TResultFilter::Conditions(const TSelectionInput& aInput) const {
+    return TConditions{{237, u"Selected > 0"_s},
+                       {281, ChopperSQL(aInput)},
+                       {275, GearRatioSQL(aInput, FtResult20)},
+                       {276, MotorPropertySQL(aInput, FtResult20, 1)},
+                       {276, MotorPropertySQL(aInput, FtResult20, 2)},
+                       {276, MotorPropertySQL(aInput, FtResult20, 3)},
+                       {276, ResultMotorSizeSQL(aInput)},
+                       {279, ProductStateSQL(aInput, FtResult20)}} +
+           AxisConditions(aInput) + TConditions{{274, GetAxisSizeFilter(aInput)}};
 }
 
 QStringList TResultFilter::CreateResultFilterView(const TSelectionInput& aInput) const {
-    QStringList conditions = Conditions(aInput);
+    QStringList conditions = SqlOf(Conditions(aInput));
     conditions.removeAll({});
-    conditions += u"Selected > 0"_s;
     for (const QStringList& excluded : {aInput.TooSlow, aInput.TooShortLived})
         if (!excluded.isEmpty()) conditions += u"SystemId NOT IN ("_s + SqlNumberList(excluded) + u')';
     const QString view = gDatabase->GetResultFilterTempViewName();
@@ -83,16 +82,9 @@ bool TResultFilter::CheckZeroResult_Simu() const {
     const TSelectionInput input;
     TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
     TZeroResultDiagnosis diagnosis;
-    diagnosis.Select(u"SELECT TOP 2 * FROM "_s + gDatabase->GetZd_Result()->GetTableName());
-    diagnosis.AddAll(237);
-    diagnosis.Add(281, {ChopperSQL(input)});
-    diagnosis.Add(275, {GearRatioSQL(input, FtResult20)});
-    diagnosis.Add(276, {MotorPropertySQL(input, FtResult20, 1), MotorPropertySQL(input, FtResult20, 2),
-                        MotorPropertySQL(input, FtResult20, 3)});
-    diagnosis.Add(279, {ProductStateSQL(input, FtResult20)});
-    AddAxisZeroResultSteps(input, diagnosis);
+    diagnosis.Add(u"SELECT TOP 2 * FROM "_s + gDatabase->GetZd_Result()->GetTableName(), Conditions(input));
     if (!diagnosis.Run(AskNow)) return true;
-    diagnosis.CreateHelpMessage();
+    diagnosis.CreateHelpMessage(input);
     if (gHelpMessageData.MessageText.isEmpty()) return true;
     gHelpMessageData.HeaderWindow = u"~FilterView"_s;
     gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;

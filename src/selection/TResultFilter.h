@@ -2,8 +2,6 @@
 
 #include "selection/TAFILTER.h"
 
-class TZeroResultDiagnosis;
-
 // Filters the simulated combinations of an application kind. The result list is a view of the rows that pass, its
 // numbered copy, and the system chosen in it. What takes a TSelectionInput runs in threads too, on a copy of the filter.
 class TResultFilter : public TAFILTER {
@@ -34,10 +32,9 @@ public:
     void ReadAllResultMotorSizes(TSelectionInput& aInput);
 
 protected:
-    virtual QStringList AxisConditions(const TSelectionInput& aInput) const = 0;  // beside the size
-    virtual QStringList Conditions(const TSelectionInput& aInput) const;
+    virtual TConditions AxisConditions(const TSelectionInput& aInput) const = 0;  // beside the size
+    virtual TConditions Conditions(const TSelectionInput& aInput) const;
     virtual QString ListColumns(const TSelectionInput& aInput) const = 0;  // those that only this kind has
-    virtual void AddAxisZeroResultSteps(const TSelectionInput&, TZeroResultDiagnosis&) const {}
     QString GetAxisSizeFilter(const TSelectionInput& aInput) const;
 
 private:

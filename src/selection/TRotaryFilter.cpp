@@ -43,12 +43,8 @@ QString TRotaryFilter::MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilt
            u") END)"_s;
 }
 
-QString TRotaryFilter::RunUpTimeSQL(const TSelectionInput& aInput) {
-    return FloatToSqlDouble(aInput.RunUpTime) + u" <= "_s + TSizing::GetMotorRunUpTimeSql();
-}
-
 QString TRotaryFilter::RunUpTorqueSQL(const TSelectionInput& aInput) {
-    return FloatToSqlDouble(aInput.RunUpTime) + u" >= "_s + RunUpTimeMinSql(aInput);
+    return FloatToSqlDouble(aInput.RunUpTime.Value) + u" >= "_s + RunUpTimeMinSql(aInput);
 }
 
 QString TRotaryFilter::RunUpTimeMinSql(const TSelectionInput& aInput) {

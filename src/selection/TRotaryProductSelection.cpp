@@ -19,23 +19,35 @@ QString TRotaryProductSelection::ChosenTechnologySQL(const TSelectionInput& aInp
     return AxisTechnologySQL(aInput.Filter.AxisTechnology);
 }
 
-QStringList TRotaryProductSelection::CreateActuatorFilter(const TSelectionInput& aInput) const {
-    return {MotorsOnlySQL(aInput),
-            GuideDesignSQL(),
-            GuideTechnologySQL(),
-            MaxTorqueSQL(aInput),
-            MaxInertiaHorVerSQL(aInput, 1),
-            MaxInertiaHorVerSQL(aInput, 2),
-            AxisTemperatureSQL(aInput),
-            PreferenceSQL(aInput, u"_MECHDATA"_s),
-            aInput.IsRunUp() ? MaxFinalSpeedSQL(aInput, FtAxisTechnology) : QString()};
+TConditions TRotaryProductSelection::AxisConditions(const TSelectionInput& aInput) const {
+    // Motors without a module meet every condition on modules: the choice between the two comes first.
+    TConditions conditions{{273, ChosenTechnologySQL(aInput)},    {273, MotorsOnlySQL(aInput)},
+                           {273, GuideTechnologySQL()},           {273, GuideDesignSQL()},
+                           {266, MaxInertiaHorVerSQL(aInput, 1)}, {266, MaxInertiaHorVerSQL(aInput, 2)},
+                           {264, MaxTorqueSQL(aInput)}};
+    if (aInput.IsRunUp()) conditions += {269, MaxFinalSpeedSQL(aInput, FtAxisTechnology)};
+    return conditions + TConditions{{262, AxisTemperatureSQL(aInput)},
+                                    {279, PreferenceSQL(aInput, u"_MECHDATA"_s)},
+                                    {282, AxisFamilySQL(aInput)}};
 }
 
-QStringList TRotaryProductSelection::SizingConditions(const TSelectionInput& aInput) const {
-    QStringList conditions{TSizing::FilterExtTorqueMaxAbs(aInput), TSizing::FilterExtTorqueNominalMean(aInput),
-                           TSizing::FilterMaxExtInertia(aInput)};
-    if (aInput.IsRunUp()) conditions += {MaxFinalSpeedSQL(aInput, FtSystemNow), RunUpTorqueSQL(aInput)};
+TConditions TRotaryProductSelection::SizingConditions(const TSelectionInput& aInput) const {
+    TConditions conditions{{267, TSizing::FilterMaxExtInertia(aInput)},
+                           {265, TSizing::FilterExtTorqueMaxAbs(aInput)},
+                           {265, TSizing::FilterExtTorqueNominalMean(aInput)}};
+    if (aInput.IsRunUp())
+        conditions += TConditions{{269, MaxFinalSpeedSQL(aInput, FtSystemNow)}, {270, RunUpTorqueSQL(aInput)}};
     return conditions;
+}
+
+THelpMsg TRotaryProductSelection::CheckInputLimits(const TSelectionInput& aInput) const {
+    const TInputValue &speed = aInput.Task.FinalSpeed, &torque = aInput.Task.ExternalTorqueMaxAbs,
+                      &inertia = aInput.Task.MassMomOfInertiaMax, &time = aInput.RunUpTime;
+    return aInput.IsRunUp() && !TInputRange{0, speed.Max, true}.Contains(speed.Value) ? 269
+           : IsFloatGreater(torque.Value, torque.Max)                       ? 265
+           : IsFloatGreater(inertia.Value, inertia.Max)                     ? 267
+           : aInput.IsRunUp() && IsFloatLess(time.Value, time.Min)          ? 246  // too short for any other fault
+                                                                            : 0;
 }
 
 // --- what axes and combinations can do
@@ -53,16 +65,19 @@ QString TRotaryProductSelection::MinMaxValuesSQL(const TSelectionInput& aInput) 
            AllocationJoin(aInput);
 }
 
-void TRotaryProductSelection::ReadMinMaxValues(const TFilterResult& aResult) {
+void TRotaryProductSelection::ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const {
     const auto read = [&](const QString& aColumn) { return aResult.Field_Get(aColumn).GetAsFloat(); };
-    TMotionTask& task = *gMotionTask_Input;
-    task.ExternalTorqueMaxAbs.Max = read(u"TorqueMax"_s);
-    task.ExternalTorqueMaxAbs.MaxLow = read(u"TorqueNominal"_s);
-    task.MassMomOfInertiaMax.Max = read(u"InertiaMax"_s);
-    gSolutionRequ_Input->RunUpTime.Max = read(u"RunUpTimeMax"_s);
+    aTask.ExternalTorqueMaxAbs.Max = read(u"TorqueMax"_s);
+    aTask.ExternalTorqueMaxAbs.MaxLow = read(u"TorqueNominal"_s);
+    aTask.MassMomOfInertiaMax.Max = read(u"InertiaMax"_s);
+    aTask.FinalSpeed.Max = read(u"SpeedMax"_s);
+}
+
+void TRotaryProductSelection::ReadMotionLimits(const TFilterResult& aResult) {
+    gSolutionRequ_Input->RunUpTime.Max = aResult.Field_Get(u"RunUpTimeMax"_s).GetAsFloat();
     gSolutionRequ_Input->RunUpTime.MaxLow = 3;
     TFilterOptions& options = *gFilterOptions;
-    options.ProductDataSpeedMax = read(u"SpeedMax"_s);
+    options.ProductDataSpeedMax = gMotionTask_Input->FinalSpeed.Max;
     options.ProductDataAccDecMax = std::min(ReadMaxAcceleration(), 200000.0);
     if (options.PossibleAccDecMax == 0) options.PossibleAccDecMax = options.ProductDataAccDecMax;
 }
@@ -112,54 +127,4 @@ void TRotaryProductSelection::CalcPossibleAccDecMax() {
     const double speed = gMotionTask_Input->FinalSpeed.Value;
     const double acceleration = gFilterOptions->PossibleAccDecMax = ReadMaxAcceleration();
     gSolutionRequ_Input->RunUpTime.Min = std::max(std::sqrt(speed / 1000000 * 2), speed / acceleration);
-}
-
-// --- why nothing is left
-
-THelpMsg TRotaryProductSelection::CheckInputLimits() const {
-    const TMotionTask& task = *gMotionTask_Input;
-    const TInputValue &inertia = task.MassMomOfInertiaMax, &torque = task.ExternalTorqueMaxAbs,
-                      &time = gSolutionRequ_Input->RunUpTime;
-    const bool isRunUp = TSizing::IsRunUp();
-    const struct {
-        bool IsOutside;
-        THelpMsg Help;
-    } limits[] = {{isRunUp && !FinalSpeedRange().Contains(task.FinalSpeed.Value), 269},
-                  {IsFloatGreater(torque.Value, torque.Max), 265},
-                  {IsFloatGreater(inertia.Value, inertia.Max), 267},
-                  {isRunUp && IsFloatLess(time.Value, time.Min), 246}};  // too short for any other fault
-    for (const auto& limit : limits)
-        if (limit.IsOutside) return limit.Help;
-    return 0;
-}
-
-void TRotaryProductSelection::AddActuatorZeroResultSteps(const TSelectionInput& aInput,
-                                                         TZeroResultDiagnosis& aDiagnosis) const {
-    aDiagnosis.Select(u"SELECT TOP 11 * FROM ZD_MECHDATA"_s);
-    // Motors without a module meet every condition on modules: the choice between the two comes first.
-    aDiagnosis.Add(273, {ChosenTechnologySQL(aInput), MotorsOnlySQL(aInput)});
-    aDiagnosis.Add(273, {GuideTechnologySQL(), GuideDesignSQL()});
-    aDiagnosis.Add(266, {MaxInertiaHorVerSQL(aInput, 1), MaxInertiaHorVerSQL(aInput, 2)});
-    aDiagnosis.Add(264, {MaxTorqueSQL(aInput)});
-    if (aInput.IsRunUp()) aDiagnosis.Add(269, {MaxFinalSpeedSQL(aInput, FtAxisTechnology)});
-    aDiagnosis.Add(262, {AxisTemperatureSQL(aInput)});
-    aDiagnosis.Add(279, {PreferenceSQL(aInput, u"_MECHDATA"_s)});
-    aDiagnosis.Add(282, {AxisFamilySQL(aInput)});  // the last one: families are looked up with all other conditions
-}
-
-void TRotaryProductSelection::AddCombinationZeroResultSteps(const TSelectionInput& aInput,
-                                                            TZeroResultDiagnosis& aDiagnosis) const {
-    aDiagnosis.Select(u"SELECT TOP 11 * FROM "_s + AllocationJoin(aInput));
-    aDiagnosis.Add(273, {FilterAxisIdList(aInput)});
-    aDiagnosis.Add(276, {CombinationIdListSQL(aInput)});
-    aDiagnosis.Add(279, {ProductStateSQL(aInput, FtSystemNow)});
-    aDiagnosis.Add(275, {GearIdListSQL(aInput)});
-    aDiagnosis.Add(275, {CouplingSQL(aInput), GearByAssemblySQL(aInput), GearRatioSQL(aInput, FtSystemNow),
-                         MountingKitGearSQL(aInput)});
-    aDiagnosis.Add(267, {TSizing::FilterMaxExtInertia(aInput)});
-    aDiagnosis.Add(265, {TSizing::FilterExtTorqueMaxAbs(aInput), TSizing::FilterExtTorqueNominalMean(aInput)});
-    if (!aInput.IsRunUp()) return;
-    aDiagnosis.Add(269, {MaxFinalSpeedSQL(aInput, FtSystemNow)});
-    aDiagnosis.Add(270, {RunUpTorqueSQL(aInput)});
-    aDiagnosis.Add(271, {RunUpTimeSQL(aInput)});
 }

@@ -12,14 +12,13 @@ public:
 
 protected:
     QString ChosenTechnologySQL(const TSelectionInput& aInput) const override;
-    QStringList CreateActuatorFilter(const TSelectionInput& aInput) const override;
-    QStringList SizingConditions(const TSelectionInput& aInput) const override;
+    TConditions AxisConditions(const TSelectionInput& aInput) const override;
+    TConditions SizingConditions(const TSelectionInput& aInput) const override;
+    THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
-    void ReadMinMaxValues(const TFilterResult& aResult) override;
+    void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const override;
+    void ReadMotionLimits(const TFilterResult& aResult) override;
     void CalcPossibleAccDecMax() override;
-    THelpMsg CheckInputLimits() const override;
-    void AddActuatorZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const override;
-    void AddCombinationZeroResultSteps(const TSelectionInput& aInput, TZeroResultDiagnosis& aDiagnosis) const override;
 
 private:
     double ReadMaxAcceleration();  // rad/s², of all combinations with the load

@@ -4,8 +4,9 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-QStringList TRotaryResultFilter::AxisConditions(const TSelectionInput& aInput) const {
-    return {TRotaryFilter::AxisTechnologySQL(aInput.ResultFilter.AxisTechnology), TRotaryFilter::GuideDesignSQL()};
+TConditions TRotaryResultFilter::AxisConditions(const TSelectionInput& aInput) const {
+    return {{273, TRotaryFilter::AxisTechnologySQL(aInput.ResultFilter.AxisTechnology)},
+            {273, TRotaryFilter::GuideDesignSQL()}};
 }
 
 QString TRotaryResultFilter::ListColumns(const TSelectionInput&) const {

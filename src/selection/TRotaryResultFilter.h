@@ -8,6 +8,6 @@ public:
     std::unique_ptr<TResultFilter> Copy() const override { return std::make_unique<TRotaryResultFilter>(*this); }
 
 protected:
-    QStringList AxisConditions(const TSelectionInput& aInput) const override;
+    TConditions AxisConditions(const TSelectionInput& aInput) const override;
     QString ListColumns(const TSelectionInput& aInput) const override;
 };

@@ -3,6 +3,7 @@
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "model/TDataManager.h"
+#include "model/TMassMomentOfInertia.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
@@ -15,7 +16,8 @@ TSelectionInput::TSelectionInput()
       Parts(*gExpertInput_Input),
       Steps(gMotionProfileListMgr.ActiveMotionProfileList()),
       IsLateral(gDataManager->IsLateralAccActive()),
-      RunUpTime(gSolutionRequ_Input->RunUpTime.Value),
+      RunUpTime(gSolutionRequ_Input->RunUpTime),
+      Excentricity(std::abs(gMassMomentOfInertia_Input->Excentricity.Value)),
       ExcentricTorque(TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)),
       Products(*gProducts),
       IsWithLeadScrew(gProgramStatus.IsWithLeadScrew > 0),

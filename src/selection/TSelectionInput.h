@@ -24,7 +24,8 @@ struct TSelectionInput {
     TExpertInput Parts;                  // chosen in the expert application
     TMotionProfileList Steps;            // of the active profile
     bool IsLateral;                      // lateral accelerations count
-    double RunUpTime;                    // s
+    TInputValue RunUpTime;               // s
+    double Excentricity;                 // m, of the load
     double ExcentricTorque;              // N·m, the largest of the load's weight
     IProducts Products;                  // families
     bool IsWithLeadScrew;                // there are axes with one

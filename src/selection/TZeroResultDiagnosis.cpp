@@ -2,24 +2,18 @@
 
 #include "database/IADSDatabase.h"
 #include "interfaces/IAHelpMessages.h"
-#include "model/TMotionTask.h"
+#include "selection/TSelectionInput.h"
 
-void TZeroResultDiagnosis::Select(const QString& aSelect) {
-    fSelect = aSelect;
-    fConditions.clear();
-    fIsNewSelect = true;
-}
-
-void TZeroResultDiagnosis::Add(THelpMsg aHelp, QStringList aConditions) {
-    aConditions.removeAll({});
-    if (aConditions.isEmpty()) return;
-    fConditions += aConditions;
-    AddAll(aHelp);
-}
-
-void TZeroResultDiagnosis::AddAll(THelpMsg aHelp) {
-    fSteps +=
-        {aHelp, std::exchange(fIsNewSelect, false), gDatabase->GetTableEncryption()->PrepareSql(fConditions, fSelect)};
+void TZeroResultDiagnosis::Add(const QString& aSelect, const TConditions& aConditions) {
+    const auto first = fSteps.size();
+    QStringList sqls;
+    for (const auto& [help, sql] : aConditions) {
+        if (sql.isEmpty()) continue;
+        sqls += sql;
+        const bool isSameCause = fSteps.size() > first && fSteps.last().Help == help;
+        if (!isSameCause) fSteps += {help, fSteps.size() == first, {}};
+        fSteps.last().Statement = gDatabase->GetTableEncryption()->PrepareSql(sqls, aSelect);
+    }
 }
 
 bool TZeroResultDiagnosis::Run(const TAskDatabase& aAsk) {
@@ -30,7 +24,7 @@ bool TZeroResultDiagnosis::Run(const TAskDatabase& aAsk) {
     return false;
 }
 
-void TZeroResultDiagnosis::CreateHelpMessage() const {
+void TZeroResultDiagnosis::CreateHelpMessage(const TSelectionInput& aInput) const {
     constexpr THelpMsg NoSingleCause = 237;
     constexpr int DirectDriveOnly = -99;
     THelpMsg cause = NoSingleCause;
@@ -45,9 +39,9 @@ void TZeroResultDiagnosis::CreateHelpMessage() const {
             cause = fSteps[i].Help;
             break;
         }
-        const bool isDirectDrive = IsRotary() && result.RecordCount == 1 &&
+        const bool isDirectDrive = aInput.IsRotary() && result.RecordCount == 1 &&
                                    result.Field_Get(QStringLiteral("NUMMER_MECHDATA")).GetAsInteger() == 0;
         left = isDirectDrive ? DirectDriveOnly : result.RecordCount;
     }
-    gHelpMessages->CreateHelpMessage(cause, criteria, cause == NoSingleCause ? -1 : left);
+    gHelpMessages->CreateHelpMessage(cause, aInput, criteria, cause == NoSingleCause ? -1 : left);
 }

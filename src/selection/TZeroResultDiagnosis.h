@@ -2,16 +2,23 @@
 
 #include "selection/IFilterThreadMgr.h"
 
-// Explains an empty selection: adds conditions step by step until a query finds nothing.
+struct TSelectionInput;
+
+// A condition of a selection, and the message for the case that it leaves nothing.
+struct TCondition {
+    THelpMsg Help;
+    QString Sql;  // empty: restricts nothing
+};
+using TConditions = QVector<TCondition>;
+
+// Explains an empty selection: adds its conditions one after the other until a query finds nothing.
 class TZeroResultDiagnosis {
 public:
-    void Select(const QString& aSelect);  // "SELECT TOP 11 * FROM …" for the steps that follow; conditions start anew
-    // aHelp: the message for the case that this step leaves nothing. A step whose conditions are all empty is left out.
-    void Add(THelpMsg aHelp, QStringList aConditions);
-    void AddAll(THelpMsg aHelp);  // a step without a condition of its own
+    void Add(const QString& aSelect, const TConditions& aConditions);  // "SELECT TOP 11 * FROM …"
 
-    bool Run(const TAskDatabase& aAsk);  // in any thread; true when a step leaves nothing
-    void CreateHelpMessage() const;      // of the step at which the run ended, 237 when all steps found something
+    bool Run(const TAskDatabase& aAsk);  // in any thread; true when a condition leaves nothing
+    // Of the condition at which the run ended, 237 when all of them left something
+    void CreateHelpMessage(const TSelectionInput& aInput) const;
 
 private:
     struct TStep {
@@ -19,9 +26,6 @@ private:
         bool IsFirst;  // of its select
         QString Statement;
     };
-    QString fSelect;
-    QStringList fConditions;  // so far
-    bool fIsNewSelect = false;
     QVector<TStep> fSteps;
     QVector<TFilterResult> fResults;
 };

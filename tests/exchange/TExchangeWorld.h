@@ -24,7 +24,7 @@ protected:
         QStringList Texts;
     };
     struct THelp : IAHelpMessages {
-        void CreateHelpMessage(THelpMsg, const QStringList&, double) override {}
+        void CreateHelpMessage(THelpMsg, const TSelectionInput&, const QStringList&, double) override {}
         void CreateHelpMessageResults(TResultHintKind, int) override {}
         void CreateHelpMsgForExpertResult(const QString& aDocument) override { ExpertDocuments += aDocument; }
         QStringList ExpertDocuments;

@@ -68,18 +68,18 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {240, {"\"Additional force\": 0 Results\n\n", ":\n4000 N\n\n", "     0 <= Additional force <= 1"}},
         {241, {"\"Repetition accuracy\": 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
         {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm < Usable length <= 5400 mm\n"}},
-        {239, {"\"Usable length\": 0", "longest displacement of the axes\n\n1. Enquiry"}},
-        {242, {"accuracy: Input value = 0.001 mm\n", "possible (axes)\n* Usable length (>= 10 Results)\n\n1. Enq"}},
+        {242, {"accuracy: Input value = 0.01 mm\n", "possible (axes)\n* Usable length (>= 10 Results)\n\n1. Enq"}},
         {254,
          {"\n2000 kg, Mounting position: 0 °\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
         {255, {"Axis: the moved mass", "= 2000 kg\n\n", "1. Reduce\n     * Max. moved mass < ", "not horizontal\n"}},
-        {258, {"Largest axis: the force", "Additional force = 4000 N\n", "1. Reduce\n     * Additional force < "}},
+        {258, {"Largest axis: the force", "Additional force = 3100 N\n", "1. Reduce\n     * Additional force < "}},
         {260, {"load on the guide", "1. Reduce\n     * Distance of mass X < ", "2. Reduce\n     * Max. moved mass < "}},
         {262, {"Ambient temperature = 70 °C\nAxis: out of range."}},
         {263,
          {"Ambient temperature = 55 °C\nMotor: out of range.",
           "1. Keep within the range\n     Ambient temperature <= 50 °C\n     Page 'System parameters'\n"}},
         {273, {"\"Axis technology\": 0", "* Motor technology\n* Guide of the gantry axis\n"}},
+        {284, {"Application conditions of the axis: Cooling lubricant\n"}},
         {279,
          {"\"Product range\": 0", "Select \"Full range\"",
           "2. Select on page Filter selection: 'Product family of axis'"}},
@@ -154,7 +154,7 @@ TEST_F(EmptySelection, LooksForLimitsUnnoticed) {
 // While systems are left: what the pages ask for before they are left, and what the result filter asks for.
 TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     const auto text = [](THelpMsg aNumber, const QStringList& aCriteria = {}) {
-        gHelpMessages->CreateHelpMessage(aNumber, aCriteria);
+        gHelpMessages->CreateHelpMessage(aNumber, {}, aCriteria);
         return Text();
     };
     Task.UsableLength.Value = 0;

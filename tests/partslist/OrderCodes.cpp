@@ -17,7 +17,7 @@ public:
 
 class TMessages : public IAHelpMessages {
 public:
-    void CreateHelpMessage(THelpMsg, const QStringList&, double) override {}
+    void CreateHelpMessage(THelpMsg, const TSelectionInput&, const QStringList&, double) override {}
     void CreateHelpMessageResults(TResultHintKind, int) override {}
 };
 

@@ -18,7 +18,7 @@ protected:
         TPartslistMgr Manager;
     };
     struct THelp : IAHelpMessages {
-        void CreateHelpMessage(THelpMsg, const QStringList&, double) override {}
+        void CreateHelpMessage(THelpMsg, const TSelectionInput&, const QStringList&, double) override {}
         void CreateHelpMessageResults(TResultHintKind, int) override {}
     };
     struct TDialogs : IDialogs {

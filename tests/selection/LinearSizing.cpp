@@ -152,14 +152,9 @@ TEST_F(LinearSizing, LetsPassWhatTheBooksAllow) {
         bool (TSizedCombination::*IsAllowed)() const;
         int Passed = 0, Refused = 0;
     } conditions[] = {
-        {"payload", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 0); },
-         &TSizedCombination::CarriesPayload},
-        {"mass from forces", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 3); },
-         &TSizedCombination::MovesPayload},
-        {"the same with motor", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 1); },
-         &TSizedCombination::MovesPayload},
-        {"mass from feed force", [](auto& a) { return TSizing::StaticCalcMovedMassMaxSql(a, 2); },
-         &TSizedCombination::DriveMovesPayload},
+        {"payload", TSizing::PayloadLimitSql, &TSizedCombination::CarriesPayload},
+        {"mass from forces", TSizing::MassFromForcesSql, &TSizedCombination::MovesPayload},
+        {"mass from feed force", TSizing::MassFromFeedForceSql, &TSizedCombination::DriveMovesPayload},
         {"force", [](auto& a) { return TSizing::StaticCalcExternalForceMax(a, 1); }, &TSizedCombination::StandsLoad},
         {"feed force", [](auto& a) { return TSizing::StaticCalcExternalForceMax(a, 2); },
          &TSizedCombination::DriveStandsLoad},

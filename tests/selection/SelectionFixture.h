@@ -43,7 +43,8 @@ protected:
     using TVelmora = TTestVelmora;
     class THelp : public IAHelpMessages {
     public:
-        void CreateHelpMessage(THelpMsg aNumber, const QStringList& aCriteria, double aCount) override {
+        void CreateHelpMessage(THelpMsg aNumber, const TSelectionInput&, const QStringList& aCriteria,
+                               double aCount) override {
             Number = aNumber, Criteria = aCriteria, Count = aCount;
             gHelpMessageData.MessageText = QString::number(aNumber);
         }
