@@ -144,7 +144,7 @@ bool TFileWriter::Initialize(const QString& aPath, bool aOverwrite) {
     fPath = aPath;
     fTarget = former.isSymLink() ? former.symLinkTarget() : aPath;
     RemoveLeftovers(fTarget);
-    const QString noAccess = QStringLiteral("No access to file, seems to be in use already. ");
+    const QString noAccess = QStringLiteral("~msgNoFileAccess ");
     if (former.exists() && !former.isWritable()) return Fail(noAccess + qt_error_string(EACCES));
     if (!aOverwrite && former.exists()) {
         QFile file(aPath);

@@ -148,9 +148,6 @@ private:
 
 std::shared_ptr<ITranslateEngine> CreateTranslateEngine() { return std::make_shared<TTranslateEngine>(); }
 
-QString GetLowVoltageServoMotorText() {
-    const QString text = gTranslateEngine->Translate("~LowVoltage");
-    return "~MotorServo_Abbr (" + (text.startsWith('~') ? QStringLiteral("Low voltage") : text) + ')';
-}
+QString GetLowVoltageServoMotorText() { return "~MotorStepper_Abbr, ~aControlClosedLoop"; }
 
 QString GetShopExport7Text() { return gTranslateEngine->Translate("~ShopExport_7").remove(" 1"); }

@@ -26,5 +26,5 @@ public:
 std::shared_ptr<ITranslateEngine> CreateTranslateEngine();
 inline std::shared_ptr<ITranslateEngine> gTranslateEngine;
 
-QString GetLowVoltageServoMotorText();  // "~MotorServo_Abbr (Low voltage)": the key is left for the caller to translate
+QString GetLowVoltageServoMotorText();  // a stepper with encoder; the keys are left for the caller to translate
 QString GetShopExport7Text();           // caption of the order-code column

@@ -71,9 +71,13 @@ std::atomic<TUnitOfMeasure> UnitSystem = TUnitOfMeasure::SI;  // read by worker 
 
 TScaleParam DefaultUnit(int aQuantity) { return TScaleUnit(aQuantity, UnitSystem).Units().value(0); }
 
-QString WithUnit(const QString& aText, const QString& aUnit) { return aUnit.isEmpty() ? aText : aText + u' ' + aUnit; }
-
 }  // namespace
+
+static const QString degree = QStringLiteral("°");
+
+QString WithUnit(const QString& aText, const QString& aUnit) {
+    return aUnit.isEmpty() || aUnit == degree ? aText + aUnit : aText + u' ' + aUnit;
+}
 
 const TQuantity& QuantityOf(int aCode) {
     static const QHash<int, TQuantity> quantities = CreateQuantities();
@@ -121,6 +125,7 @@ QString TUnitsOfMeasure::FloatToStrStdValueAndQty(int aQuantity, double aValue, 
 }
 
 std::pair<QString, QString> TUnitsOfMeasure::SplitUnit(const QString& aText) {
+    if (aText.endsWith(degree)) return {aText.chopped(1), degree};
     static const QRegularExpression endOfNumber(QStringLiteral("\\d "));
     const auto end = aText.lastIndexOf(endOfNumber);
     if (end < 0) return {aText, {}};

@@ -49,6 +49,8 @@ public:
     static QString ConvertKelvinToCelsius(double aValue);                                       // 293.15 → "20"
 };
 
+QString WithUnit(const QString& aText, const QString& aUnit);  // "5 mm", "90°"
+
 // The value in the unit of the user, with that unit: "12.5 mm".
 inline QString ValueText(int aQuantity, double aValue) {
     return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);

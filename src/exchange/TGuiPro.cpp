@@ -187,16 +187,10 @@ double TGuiPro::StrokeForSimu(const QString& aAxis) {
     return *known;
 }
 
-void TGuiPro::CheckExpertCombination() const {
-    constexpr int stepper = 1, orvane = 16;
-    QString hint;
-    if (fCombinations.Field_Get(u"MOT_TYP_DRIVEDATA"_s).GetAsInteger() == stepper) {
-        hint = u"~and ~Motorstepper_Abbr ~Motors: ~voltage ~and  (~Standard ~or Orvane)"_s + LineBreak;
-        if (gProductFilter_Input->MotorTechnology & orvane) hint += u", repetition accuracy with Orvane"_s;
-    }
+void TGuiPro::CheckExpertCombination() {
     const TProjectFile& parts = fSystem.Parts;
-    gDialogs->ShowWarning(u"~AxisMotorComb ~not ~standard"_s + LineBreak + LineBreak +
-                          u"~UserDefined ~ProductCategories:"_s + LineBreak + hint + u"~Axis = "_s + parts.IdbNrAxis +
-                          LineBreak + u"~Motor = "_s + parts.IdbNrMotor + LineBreak + u"~Gear = "_s + parts.IdbNrGear +
-                          LineBreak + u"~Controller = "_s + parts.IdbNrController);
+    gDialogs->ShowWarning(u"~msgNotStandardCombination"_s + LineBreak + LineBreak + u"~Axis = "_s +
+                          parts.OrderCodeAxis + LineBreak + u"~Motor = "_s + parts.OrderCodeMotor + LineBreak +
+                          u"~Gear = "_s + parts.OrderCodeGear + LineBreak + u"~Controller = "_s +
+                          OrderCode(QzController, parts.IdbNrController));
 }

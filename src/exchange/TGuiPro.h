@@ -34,7 +34,7 @@ private:
     QVector<TSupply> StepperSupplies() const;  // the systems that a combination with a stepper motor stands for
     QString OrderCode(int aTableNo, const QString& aNumber);
     double StrokeForSimu(const QString& aAxis);  // m
-    void CheckExpertCombination() const;
+    void CheckExpertCombination();
 
     QTimer fTimer;
     std::function<void()> fDone;

@@ -102,7 +102,8 @@ QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg) {
         case 293:
             return u"~helpDtlCalcMaxTorque\r\n"_s + cable + u"\r\n"_s + phases + u"~Motor"_s;
         case 294:
-            return EmergencyText(u"~EmergencyDisplacementMax:"_s, u"~CalcMaxSpeed"_s);
+            return EmergencyText(u"~EmergencyDisplacementMax:"_s,
+                                 IsRotary() ? u"~calculated ~AngularSpeedMax"_s : u"~CalcMaxSpeed"_s);
         case 295:
             return EmergencyText(u"~EmergencyCurrentMax:"_s, u"~MaxRotSpeedMotor"_s);
         case 296:

@@ -23,7 +23,7 @@ static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType:
 // ---- ranges
 
 static QString TextInUnitOf(const TInputValue& aInput, double aFactored) {
-    return FloatToStrDecimals(3, true, aFactored) + u' ' + aInput.GetUnitText();
+    return WithUnit(FloatToStrDecimals(3, true, aFactored), aInput.GetUnitText());
 }
 
 // In the unit of the input. A limit is rounded inwards: who types it is never refused.
@@ -42,17 +42,14 @@ static QString RepetitionAccuracyText() {
     const TInputValue& accuracy = gMotionTask_Input->RepetitionAccuracy;
     const TProductFilter_Input& filter = *gProductFilter_Input;
     const auto length = [&](double aLength) { return TextInUnitOf(accuracy, aLength * accuracy.Factor()); };
-    const double best = accuracy.Value < fine ? accuracy.Min : fine;
     const QString text = RepetitionAccuracyRange().Contains(accuracy.Value)
-                             ? u"~RepeatingPrecision = "_s + length(best) +
-                                   (IsFloatEqual(accuracy.Value, best) ? QString() : u" .. "_s + length(accuracy.Value))
+                             ? u"~HintRepetitionAccuracy"_s
                              : RangeText(accuracy, RepetitionAccuracyRange(), u"~RepeatingPrecision"_s);
     const bool isAxisChosen = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
-    if (!filter.IsGuideAllowed || isAxisChosen) return text;
-    return text + (filter.IsGantry()
-                       ? u"\r\n(~highestPrecision ~GantryAxis:\r\n%1 .. %2 (~Type VQTC, VQTF))"_s.arg(
-                             length(accuracy.Min), length(fine))
-                       : u"\r\n(~highestPrecision ~aAxisCantilever:\r\n%1 (~Type VQTA))"_s.arg(length(fine)));
+    if (!filter.IsGuideAllowed || isAxisChosen || accuracy.Min >= fine) return text;
+    return text + u"\r\n~highestPrecision: "_s +
+           (filter.IsGantry() ? u"~GantryAxesPrecise, %1 .. %2"_s.arg(length(accuracy.Min), length(fine))
+                              : u"~CantileverAxesPrecise, %1"_s.arg(length(fine)));
 }
 
 QString CreateCommonLinearHelp(THelpMsg aHelpMsg) {
@@ -85,9 +82,9 @@ static QString TemperatureText(bool aWithRange) {
     const TInputRange range = AmbientTemperatureRange();
     const QString unit = gMotionTask_Input->AmbientTemperature.GetUnitText();
     const auto text = [&](double aKelvin) {
-        return TUnitsOfMeasure::FloatToStrStdValue(QtyTemperature,
-                                                   TUnitsOfMeasure::ConvertTemperature(aKelvin, u"K"_s, unit), false) +
-               u' ' + unit;
+        return WithUnit(TUnitsOfMeasure::FloatToStrStdValue(
+                            QtyTemperature, TUnitsOfMeasure::ConvertTemperature(aKelvin, u"K"_s, unit), false),
+                        unit);
     };
     return button +
            u"\r\n\r\n~maxEnvirTemp:\r\n~Axis - ~motor (~if ~integrated ~with ~Controller):\r\n%1 ... %2\r\n~HelpInputsTemp01"_s

@@ -105,7 +105,7 @@ QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId) {
         return RoundHalfAwayFromZero(system->Field_Get(aField).GetAsFloat() * 100);
     };
     const auto peak = percent(u"Peak"_s), mean = percent(u"Mean"_s);
-    const QString peakLine = load->PeakLine + u" = %1%"_s.arg(peak);
+    const QString peakLine = load->PeakLine + u" = %1 %"_s.arg(peak);
     QString text;
     if (peak == mean) {
         text = u"%1 = %2 %\r\n%1 ~with %3 = ~With '%4'"_s.arg(load->Heading)
@@ -123,7 +123,7 @@ QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId) {
             text += u"* "_s + peakLine;
         if (aColumn == RcolLoadGuide && peak > 100)
             text += u"\r\n  (~Show ~GuideComparisonFactor (~max., ~absolute) <= 100 %)"_s;
-        text += u"\r\n* %1 = %2%"_s.arg(load->MeanLine).arg(mean);
+        text += u"\r\n* %1 = %2 %"_s.arg(load->MeanLine).arg(mean);
     }
     if (aColumn != RcolLoadCtrl)
         text += u"\r\n\r\n=> ~OverviewPerformanceData:\r\n       ~100_page '~Details', "_s +

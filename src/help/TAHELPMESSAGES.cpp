@@ -161,9 +161,9 @@ QString TAHELPMESSAGES::FieldText(const QString& aName, const QString& aPart) co
     if (field.Quantity == metres) return FloatToStrDecimals(3, true, value);
     if (field.Quantity != temperature) return ValueText(field.Quantity, value);
     const QString unit = input.GetUnitText();
-    return TUnitsOfMeasure::FloatToStrStdValue(temperature, TUnitsOfMeasure::ConvertTemperature(value, u"K"_s, unit),
-                                               false) +
-           u' ' + unit;
+    return WithUnit(TUnitsOfMeasure::FloatToStrStdValue(
+                        temperature, TUnitsOfMeasure::ConvertTemperature(value, u"K"_s, unit), false),
+                    unit);
 }
 
 void TAHELPMESSAGES::AddLines(const QString& aLines) {
@@ -333,8 +333,8 @@ QString TAHELPMESSAGES::CriterionText(int aNumber) const {
 void TAHELPMESSAGES::CreateLastHelpMessage(int aCount, const QStringList& aCriteria, int aKind) {
     constexpr int axes = 15, withoutModule = -99, many = 11;  // counted no further
     const auto results = [](int aLeft) {
-        return aLeft >= many ? u">= 10 ~Results"_s
-                             : u"= %1 %2"_s.arg(aLeft).arg(aLeft == 1 ? u"~Result"_s : u"~Results"_s);
+        return aLeft >= many ? u"~TenOrMoreResults"_s
+                             : u"%1 %2"_s.arg(aLeft).arg(aLeft == 1 ? u"~Result"_s : u"~Results"_s);
     };
     int left = 0;
     QString lines;

@@ -110,7 +110,7 @@ void TAHELPMESSAGES::CreateHelpMsgForExpertResult(const QString& aDocument) {
     TXpdParser result;
     result.LoadRadedo(aDocument);
     const QStringList codes = result.GetSystemblockValues(0, u"iMessage"_s);
-    if (codes.isEmpty()) return gDialogs->ShowWarning(u"ERROR in simu, no result ID returned"_s);
+    if (codes.isEmpty()) return gDialogs->ShowWarning(u"~msgNoSimulationResult"_s);
     constexpr auto simulated = u"9999", withWarnings = u"9998";
     if (codes.first() == simulated) return;
     QString text = u"~Simulation: "_s;

@@ -390,7 +390,8 @@ QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind
             case ResMpHintMotor:
                 return motor;
             case ResMpHintServoMot:
-                return motor + LineBreak + u"2): M_eff = ~SquareRoot ( (∑ M)² *  ~Time (~Phase) / ~Total ~Time )"_s;
+                return motor + LineBreak +
+                       u"2): M_eff = ~SquareRoot ( ∑( (M_sum)² * ~Time (~Phase) ) / ~Total ~Time )"_s;
         }
         return {};
     };

@@ -21,8 +21,8 @@ static void AssignColumn(const TVantoListBox& aQuantities, const TVantoListBox& 
     if (const auto former = columns.indexOf(column); former >= 0 && former != quantity) {
         const QStringList names = aQuantities.Items();
         const QString columnName = aColumns.Items().value(gProgramStatus.SelectedExcelCol - 1);
-        const bool isMoved = gDialogs->Confirm(names.value(former) + u" assigned to "_s + columnName + LineBreak +
-                                               u"assign to "_s + names.value(quantity) + u'?');
+        const bool isMoved = gDialogs->Confirm(gTranslateEngine->Translate(u"~msgColumnInUse"_s)
+                                                   .arg(columnName, names.value(former), names.value(quantity)));
         if (!isMoved) return gBroker->SetMessage(msgUpdatePopUpFrame);
         columns[former] = u'0';
     }

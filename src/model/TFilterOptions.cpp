@@ -146,9 +146,9 @@ const L& TFilterOptions::ProductStatusJqxRange() {
 
 const L& TFilterOptions::FieldbusController() {
     static const L list{
-        {"FELDBUS_NO", "~aNone", 0},    {"FELDBUS_IO", "I/O", 1},       {"FELDBUS_EN", "EtherNet/IP", 2},
-        {"FELDBUS_CO", "CANopen", 4},   {"FELDBUS_DN", "DeviceNet", 8}, {"FELDBUS_EC", "EtherCAT", 16},
-        {"FELDBUS_PB", "PROFIBUS", 32}, {"FELDBUS_PN", "PROFINET", 64}, {"FELDBUS_SC", "SERCOS", 128},
-        {"FELDBUS_MB", "Modbus", 256},  {"FELDBUS_IL", "IO-Link", 512}, {"FELDBUS_FL", "FL", 1024}};
+        {"FELDBUS_NO", "~NoPreference", 0}, {"FELDBUS_IO", "I/O", 1},       {"FELDBUS_EN", "EtherNet/IP", 2},
+        {"FELDBUS_CO", "CANopen", 4},       {"FELDBUS_DN", "DeviceNet", 8}, {"FELDBUS_EC", "EtherCAT", 16},
+        {"FELDBUS_PB", "PROFIBUS", 32},     {"FELDBUS_PN", "PROFINET", 64}, {"FELDBUS_SC", "SERCOS", 128},
+        {"FELDBUS_MB", "Modbus", 256},      {"FELDBUS_IL", "IO-Link", 512}, {"FELDBUS_FL", "FL", 1024}};
     return list;
 }

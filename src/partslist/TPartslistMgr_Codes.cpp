@@ -153,7 +153,7 @@ private:
         if (ending == u"E") ending = u"~SuitableForChainLinkTrunking, ~PlugStraight"_s;
         if (ending == u"EA") ending = u"~SuitableForChainLinkTrunking, ~PlugAngled"_s;
         Add(u'+' + fCable);
-        AddLine(fCable, u"%1: %2m, %3"_s.arg(fText, length, ending));
+        AddLine(fCable, u"%1: %2 m, %3"_s.arg(fText, length, ending));
         return true;
     }
 

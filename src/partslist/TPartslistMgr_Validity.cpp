@@ -105,15 +105,14 @@ bool TPartslistMgr::IsInvalidComponentSapQuzarData(QString& aOrderCode, TPartsLi
         AddReason(part.Reason);
         ExplainProductRange(part);
         gLogging->Error(TNoOrderCode_Exception(u"no order code in the product range: "_s + part.Caption));
-        aOrderCode = u"nothing found"_s;
+        aOrderCode = gTranslateEngine->Translate(u"~NothingFound"_s);
         return true;
     }
     if (aOrderCode == u"noJQXFoundInSAPQUZAR") {
         AddReason(32);
-        SetMessage(u"~PleaseNote\r\n* ~JQX: \r\n    - not yet defined in SAPQUZAR\r\n"_s,
-                   TMsgHandlingType::MhInputValue);
+        SetMessage(u"~PleaseNote\r\n* ~JQX: \r\n    - ~msgNoOrderCodeYet\r\n"_s, TMsgHandlingType::MhInputValue);
         gLogging->Warn(TNoOrderCode_Exception(u"drive package without order code"_s));
-        aOrderCode = u"Nothing found"_s;
+        aOrderCode = gTranslateEngine->Translate(u"~NothingFound"_s);
         return true;
     }
     if (CheckUndefinedOrderCode(aOrderCode, aPart)) {

@@ -75,7 +75,7 @@ bool BuildReport() {
     report.Prepare();
     const auto manager = TAReportDataManager::CreateReportDataManager(report.GetReport());
     if (!manager) {
-        gDialogs->ShowInformation(u"No print page selected"_s);
+        gDialogs->ShowInformation(u"~msgNoPrintPageSelected"_s);
         return false;
     }
     if (!TAReportDataManager::ClearTables()) return false;

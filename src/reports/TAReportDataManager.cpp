@@ -325,7 +325,7 @@ void TAReportDataManager::WriteZD_MotionProfile() {
         {u"TravelTimeMax"_s, u"~MovingTime"_s, u"~MovingTime"_s, MpColTravelTime},
         {u"SpeedMax"_s, u"~Speed"_s, u"~AngularSpeed"_s, MpColSpeed},
         {u"SpeedDisplacement"_s, u"~DisplacementV"_s, u"~AngleSpeed"_s, MpColStroke_v},
-        {u"SpeedTime"_s, u"~TimeV"_s, u"~TimeV"_s, MpColTime_v},
+        {u"SpeedTime"_s, u"~TimeV"_s, u"~TimeN"_s, MpColTime_v},
         {u"Acceleration"_s, u"~Acceleration"_s, u"~Acceleration"_s, MpColAcceleration},
         {u"Deceleration"_s, u"~Deceleration"_s, u"~Deceleration"_s, MpColDeceleration},
         {u"PauseTime"_s, u"~PauseTime"_s, u"~PauseTime"_s, MpColPauseTime},

@@ -157,7 +157,7 @@ void TAReportDataManager::WriteZD_Proposal() {
                    : u" ~Speed: "_s + Result(u"SpeedMax"_s, QtySpeed) + u", ~Acceleration: "_s +
                          Result(u"AccelerationMax"_s, QtyAcceleration) + u", ~Deceleration: "_s +
                          Result(u"DecelerationMax"_s, QtyAcceleration);
-    QString place = u"~Axis"_s;
+    QString place = IsRotary() ? u"~RotaryModule"_s : u"~Axis"_s;
     if (!axis)
         place = IsFloatGreater(gDatabase->GetGtrDat()->TransmissionAsFloat(), 1)
                     ? u"~RelatingToTakeoff (~GearTransmissionRatio "_s +
@@ -305,7 +305,8 @@ void TAReportDataManager::WriteZD_DynamicData() {
          {u"EmergencyDisplacementExt"_s,
           u"~Deceleration ~Max_Possible = "_s +
               Result(u"EmergencyDecelAtLoad"_s, IsRotary() ? QtyAngularAcceleration : QtyAcceleration) +
-              u" (~WorstCase ~with \"~CalcMaxSpeed\")"_s},
+              (IsRotary() ? u" (~WorstCase ~with \"~calculated ~AngularSpeedMax\")"_s
+                          : u" (~WorstCase ~with \"~CalcMaxSpeed\")"_s)},
          {u"lbMotor"_s,
           u"~Motor "_s + (controller.IsIntegrated() ? u"~Controller: "_s + OrderCode(PcControl) : QString())},
          {u"lbMotorType"_s, u"~Type"_s},

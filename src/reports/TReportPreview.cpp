@@ -7,6 +7,7 @@
 #include <QToolBar>
 #include <QWheelEvent>
 #include "controls/Look.h"
+#include "core/ITranslateEngine.h"
 #include "reports/TReportDocument.h"
 #include "views/TranslateFrames.h"
 
@@ -57,18 +58,18 @@ TReportPreview::TReportPreview(const TReportDocument& aDocument, const QList<TCo
 
     auto* bar = new QToolBar;
     const auto add = [&](const QString& aText, const QString& aTip, auto aDo) {
-        bar->addAction(aText, this, aDo)->setToolTip(aTip);
+        bar->addAction(aText, this, aDo)->setToolTip(gTranslateEngine->Translate(aTip));
     };
-    add(u"|◀"_s, u"Home"_s, [this] { ShowPage(0); });
-    add(u"◀"_s, u"Page up"_s, [this] { ShowPage(Page() - 1); });
+    add(u"|◀"_s, u"~FirstPage"_s, [this] { ShowPage(0); });
+    add(u"◀"_s, u"~PreviousPage"_s, [this] { ShowPage(Page() - 1); });
     bar->addWidget(fPageText = new QLabel);
-    add(u"▶"_s, u"Page down"_s, [this] { ShowPage(Page() + 1); });
-    add(u"▶|"_s, u"End"_s, [this] { ShowPage(int(fPlaces.size()) - 1); });
+    add(u"▶"_s, u"~NextPage"_s, [this] { ShowPage(Page() + 1); });
+    add(u"▶|"_s, u"~LastPage"_s, [this] { ShowPage(int(fPlaces.size()) - 1); });
     bar->addSeparator();
-    add(u"−"_s, u"Ctrl −"_s, [this] { Zoom(0.8); });
-    add(u"+"_s, u"Ctrl +"_s, [this] { Zoom(1.25); });
-    add(u"↔"_s, {}, [this] { ShowWhole(false); });
-    add(u"↕"_s, {}, [this] { ShowWhole(true); });
+    add(u"−"_s, u"~ZoomSmaller"_s, [this] { Zoom(0.8); });
+    add(u"+"_s, u"~ZoomLarger"_s, [this] { Zoom(1.25); });
+    add(u"↔"_s, u"~PageWidth"_s, [this] { ShowWhole(false); });
+    add(u"↕"_s, u"~WholePage"_s, [this] { ShowWhole(true); });
     bar->addSeparator();
     for (const auto& [caption, command] : aCommands) add(TranslateCapitalized(caption), {}, command);
     add(TranslateCapitalized(u"~Close"_s), u"Esc"_s, [this] { reject(); });

@@ -40,7 +40,7 @@ const TReportDocument& TReports::Document() {
 
 bool TReports::HasPages() {
     if (!Document().Pages.isEmpty()) return true;
-    gDialogs->ShowInformation(u"No print page selected"_s);
+    gDialogs->ShowInformation(u"~msgNoPrintPageSelected"_s);
     return false;
 }
 

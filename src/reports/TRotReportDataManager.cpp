@@ -57,7 +57,7 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbCantileverAxis"_s, u"~aMotorServoAC"_s},
                           {u"lbToothbelt"_s, u"~aMotorServoDC"_s},
                           {u"lbSpindle"_s, u"~aMotorStepper"_s},
-                          {u"lbDirectDrive"_s, u"~aMotorStepper '"_s + GetLowVoltageServoMotorText() + u'\''}}));
+                          {u"lbDirectDrive"_s, GetLowVoltageServoMotorText()}}));
     const int motors = gProductFilter_Input->AxisTechnology & motorAlone ? gProductFilter_Input->MotorTechnology : 0;
     aRow.insert({{u"MaxMovingMassMax"_s, ValueText(QtyInertia, task.MassMomOfInertiaMax.Value)},
                  {u"UsableLength"_s, ValueText(QtyMass, body.MovedMassResult.Value)},
@@ -121,7 +121,7 @@ void TRotReportDataManager::AddDynamicData(TRow& aRow) {
     if (!module) drive += u')';
 
     aRow.insert(Captions({{u"lbAxis"_s, drive},
-                          {u"lbCalcMaxSpeed"_s, u"~AngularSpeedMax"_s},
+                          {u"lbCalcMaxSpeed"_s, u"~calculated ~AngularSpeedMax"_s},
                           {u"lbCalcMaxAcc"_s, u"~CalcMaxAcc"_s},
                           {u"lbCalcMaxFeedForce"_s, u"~CalcMaxTorque"_s},
                           {u"lbMassMomentOfInertia"_s, u"~52_Mass_Moment_Of_Inertia"_s},

@@ -3,6 +3,7 @@
 #include <QProcess>
 #include "core/Files.h"
 #include "core/ILogging.h"
+#include "core/ITranslateEngine.h"
 #include "core/Platform.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
@@ -16,8 +17,8 @@ static QString SupportAddress() {
 }
 
 void TSendMail::DisplayMail(const QString& aAttachment) {
-    OpenMail(SupportAddress(), u"Vanto Velmora customer enquiry"_s,
-             u"Hello,\r\n\r\nAttached to this mail you can find my enquiry.\r\nPlease contact me back."_s, aAttachment);
+    OpenMail(SupportAddress(), u"Vanto Velmora customer enquiry"_s, gTranslateEngine->Translate(u"~EnquiryMailText"_s),
+             aAttachment);
 }
 
 void TSendMail::OpenMail(const QString& aAddress, const QString& aSubject, const QString& aBody,
@@ -31,8 +32,7 @@ void TSendMail::OpenMail(const QString& aAddress, const QString& aSubject, const
         mail->deleteLater();
         if (aIsOpen) return;
         gLogging->Error(u"xdg-email: "_s + mail->errorString());
-        gDialogs->ShowInformation(u"No mail program was found."_s + LineBreak + u"Please send your enquiry to:"_s +
-                                  LineBreak + u"    "_s + address);
+        gDialogs->ShowInformation(u"~msgNoMailProgram"_s + LineBreak + u"    "_s + address);
         if (!aAttachment.isEmpty()) ShellExecuteOpen(ExtractFolder(aAttachment));
     };
     QObject::connect(mail, &QProcess::errorOccurred, mail, [done](QProcess::ProcessError aError) {

@@ -61,7 +61,7 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
                           : hasAxis ? u"~MotorBrake + ~Friction"_s
                                     : u"~HoldingTorque"_s;
     const qint64 share = hold.Holding > 0 ? RoundHalfAwayFromZero(std::abs(hold.Load) / hold.Holding * 100) : tooMuch;
-    const QString shareText = share > 100 ? u" > 100%"_s : u" = %1%"_s.arg(share);
+    const QString shareText = share > 100 ? u" > 100 %"_s : u" = %1 %"_s.arg(share);
     QString result = cause + shareText + u" ("_s + means + u')';
     const bool isReport = aMessageType == TZdMessageType::ZdReport;
     if (!isReport)

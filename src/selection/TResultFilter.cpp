@@ -111,7 +111,7 @@ static QString ResultColumns() {
         return u" CASE WHEN (%3(%1MAXABSCYCLE > %1EFFCYCLE) ) THEN %1MAXABSCYCLE ELSE %1EFFCYCLE END *100 AS %2"_s.arg(
             aStem, aName, aOnlyWhen);
     };
-    return u" CASE  WHEN ( (MOT_TYP_MOTDAT = 1) AND (CTL_MODE_ = 1) )  THEN '~MotorServo_Abbr (~LowVoltage)'"
+    return u" CASE  WHEN ( (MOT_TYP_MOTDAT = 1) AND (CTL_MODE_ = 1) )  THEN '~MotorStepper_Abbr, ~aControlClosedLoop'"
            " WHEN ( (MOT_TYP_MOTDAT = 1) AND (CTL_MODE_ = 0) )  THEN '~MotorStepper_Abbr'"
            " WHEN (MOT_TYP_MOTDAT = 2) THEN '~MotorServo_Abbr AC' WHEN (MOT_TYP_MOTDAT = 3) THEN '~MotorServo_Abbr DC'"
            " WHEN (MOT_TYP_MOTDAT = 4) THEN '~MotorLinear_Abbr' WHEN (MOT_TYP_MOTDAT = 5) THEN '~MotorServo_Abbr EC'"

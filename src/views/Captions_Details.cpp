@@ -148,9 +148,11 @@ void SetCaptions(TFrameDynamicData& aFrame) {
 
     const QString ratio =
         GearRatioToStr(true, gDatabase->GetResultQuery()->Field_Get(u"TOTALGEARRATIO"_s).GetAsFloat());
-    SetKey(aFrame.LabelBlock1, !isRotary || axis ? u"~Axis"_s
-                               : hasGear         ? u"~RelatingToTakeoff (~GearTransmissionRatio %1)"_s.arg(ratio)
-                                                 : u"~RelatingToTakeoff (~Motor)"_s);
+    SetKey(aFrame.LabelBlock1, !isRotary ? u"~Axis"_s
+                               : axis    ? u"~RotaryModule"_s
+                               : hasGear ? u"~RelatingToTakeoff (~GearTransmissionRatio %1)"_s.arg(ratio)
+                                         : u"~RelatingToTakeoff (~Motor)"_s);
+    SetKey(aFrame.LbCalcMaxSpeed, isRotary ? u"~calculated ~AngularSpeedMax"_s : u"~CalcMaxSpeed"_s);
     SetKey(aFrame.LbCalcMaxFeedForce, isRotary ? u"~CalcMaxTorque"_s : u"~CalcMaxFeedForce"_s);
     SetKey(aFrame.lbForceLossesAxis, isRotary ? u"~PeakTorqueLossesFrom ~Axis"_s : u"~Max. ~Force ~LossesFrom ~Axis"_s);
     SetUnits({{&aFrame.edCalcMaxSpeed, isRotary ? qRotSpeed : qSpeed},
@@ -198,7 +200,7 @@ void SetCaptions(TFrameProductDataAxis& aFrame) {
     const auto axis = Axis();
     Result();
     SetHints(u"~Result ~lfdNo "_s + ResultNumber());
-    SetKey(aFrame.LabelBlock1, isRotary ? u"~Axis\n~RelatingToTakeoff"_s : u"~Axis"_s);
+    SetKey(aFrame.LabelBlock1, isRotary ? u"~RotaryModule\n~RelatingToTakeoff"_s : u"~Axis"_s);
     aFrame.edIntermediatePositions.SetText(TranslateCapitalized(u"~any"_s));
     SetTemperature(aFrame.edMaxEnvirTempAxis,
                    gDatabase->GetZylDat()->Field_Get(u"TEMP_MAX_ZYLDAT"_s).GetAsFloat() + ZeroCelsius);

@@ -37,7 +37,7 @@ struct TFrameExpertSystemParameter : TPageFrame {
     VANTO(TVantoRadioButtonList, rbExternalForceAccDecSelection, PanelBlock1, {"~Decelerating", "~Accelerating"}, {52});
     VANTO(TVantoLabel, LabelAxisAdditional, PanelBlock1, "~Axis, ~parallel", Section);
     VANTO(TVantoRadioButtonList, rbAxisAdditional, PanelBlock1, {"~aNone", "~DriveAxis", "~GuideAxis"});
-    VANTO(TVantoLabel, lbAssemblyPosRadial, PanelBlock2, "~InstallationPosition", Section);
+    VANTO(TVantoLabel, lbAssemblyPosRadial, PanelBlock2, "~InstallationPosition, ~Guide", Section);
     VANTO(TVantoRadioButtonList, rbAssemblyPosRadial, PanelBlock2, {"~TopOrDown", "~Sideways"}, {210});
     VANTO(TVantoLabel, lbMassGuideDistance, PanelBlock2, "~DistanceMass", Section);
     VANTO(TVantoLabel, lbMaxMovedMassGuide, PanelBlock2, "~MaxMovedMass (~DrivingProfile)");

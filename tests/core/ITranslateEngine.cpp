@@ -85,7 +85,6 @@ TEST_F(Translation, SpecialTexts) {
     EXPECT_EQ(gTranslateEngine->ManualOverrideText("done", "a", "b"), "");
     EXPECT_EQ(gTranslateEngine->ManualOverrideText("~x", "a", "b"), "a");
     EXPECT_EQ(gTranslateEngine->GetTranslate_Func()("~Details", false, 1), "details");
-    EXPECT_EQ(GetLowVoltageServoMotorText(), "~MotorServo_Abbr (Low voltage)");
     EXPECT_EQ(GetShopExport7Text(), "Bestellcode");
     gTranslateEngine->SetLanguage(1);
     EXPECT_EQ(gTranslateEngine->TranslateNone(), "none");

@@ -56,8 +56,8 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
     const QString text = Text(RhFilterTime);
-    EXPECT_TRUE(text.contains("\n    Max. travel time (step 2)\n    Min. value > 0.")) << qPrintable(text);
-    Steps()[1].SetTimeTravel(Offer(text, "Min. value > "));
+    EXPECT_TRUE(text.contains("\n    Travel time (step 2)\n    at least 0.")) << qPrintable(text);
+    Steps()[1].SetTimeTravel(Offer(text, "at least "));
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
     EXPECT_EQ(World.TakeErrors(), QStringList());

@@ -68,9 +68,8 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {240, {"\"Additional force\": 0 Results\n\n", ":\n4000 N\n\n", "     0 <= Additional force <= 1"}},
         {241, {"\"Repetition accuracy\": 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
         {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm < Usable length <= 5400 mm\n"}},
-        {242, {"accuracy: Input value = 0.01 mm\n", "possible (axes)\n* Usable length (>= 10 Results)\n\n1. Enq"}},
-        {254,
-         {"\n2000 kg, Mounting position: 0 °\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
+        {242, {"larger repetition accuracy than now: 0.01 mm\n", "* Usable length (10 or more results)\n\n1. Enq"}},
+        {254, {"\n2000 kg, Mounting position: 0°\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
         {255, {"Axis: the moved mass", "= 2000 kg\n\n", "1. Reduce\n     * Max. moved mass < ", "not horizontal\n"}},
         {258, {"Largest axis: the force", "Additional force = 3100 N\n", "1. Reduce\n     * Additional force < "}},
         {260, {"load on the guide", "1. Reduce\n     * Distance of mass X < ", "2. Reduce\n     * Max. moved mass < "}},
@@ -82,16 +81,16 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {284, {"Application conditions of the axis: Cooling lubricant\n"}},
         {279,
          {"\"Product range\": 0", "Select \"Full range\"",
-          "2. Select on page Filter selection: 'Product family of axis'"}},
+          "2. Change on page Filter selection: 'Product family of axis'"}},
         {247, {"Drive packages: only with horizontal mounting position\n"}},
         {261, {"VYBC", "Moved mass: 150 kg\nUsable length: 1700 mm\n", "1. Reduce\n     * Moved mass < "}},
-        {283, {"\"Mounting kit\": 0", "1. Select on page System parameters => 'Spindle'"}},
+        {283, {"\"Mounting kit\": 0", "1. Choose 'Spindle' on page System parameters"}},
         {274, {"\"Axis / Size\": 0", "1. Select: Size (Page 'Filter selection | Axis')"}},
         {282, {"\"Product family\": 0", "(Page 'System parameters'):\n* Toothed belt\n* Spindle\n"}},
-        {276, {"possible (systems)\n* ", "1. Extend 'Motor technology'\n", "2. Check the controller: fieldbus"}},
-        {275, {"possible (systems)\n* ", "1. Increase 'Gear ratio'\n     Page Filter selection 'Motor'\n"}},
+        {276, {"possible (Systems)\n* ", "1. Extend 'Motor technology'\n", "2. Set the controller's fieldbus"}},
+        {275, {"possible (Systems)\n* ", "1. Increase 'Gear ratio'\n     Page 'Filter selection | Motor'\n"}},
         {257, {"Max. moved mass = 66 kg\n", "1. Select an AC servo motor\n2. Reduce\n     * Max. moved mass < 56.6"}},
-        {256, {"Toothed belt: the", "4.05 kg", "1. Reduce\n     * Max. moved mass < 3", "* Gantry axis\n"}},
+        {256, {"Axes with toothed belt: the", "4.05 kg", "1. Reduce\n     * Max. moved mass < 3", "* Gantry axis\n"}},
         {259, {"Axis + Motor: the force", "2. Reduce\n     * Max. moved mass < 13"}},
         {268, {"Inertia ratio: ", "Moved mass: 150 kg\n", "1. Reduce\n     * Max. moved mass < "}},
     };
@@ -165,7 +164,8 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     Task.ServoVoltageThreePhase.Value = 100;
     EXPECT_EQ(text(249), "Input value \"Supply voltage (Three-phase)\" < min. value (200 VAC)\n");
     Task.ServiceLifeDisplaceCircBalls.Value = 9e6, Task.ServiceLifeDisplaceCircBalls.Max = 6e6;
-    EXPECT_TRUE(text(62).contains("\n\n1. Reduce the travel distance <= 5000 km (Guide considered)\n2. Enquiry\n"));
+    EXPECT_TRUE(
+        text(62).contains("\n\n1. Reduce the service life to at most 5000 km (Guide considered)\n2. Enquiry\n"));
 
     const QString filtered = text(275, {"237=2", "281=2", "275=0"});
     EXPECT_TRUE(filtered.startsWith("Result filter: 0 Results\n")) << qPrintable(filtered);

@@ -53,7 +53,7 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         {263, {"Motor: out of range.", 0}},
         {264, {"Additional torque on the rotary module\nFilter selection: 0 Results\n     * Input value = 170 Nm", 1}},
         {265, {"     * Mass moment of inertia = 5 kgcm²\n     * Additional torque = 500 Nm\n", 1}},
-        {266, {"     * Input value = 10000 kgcm²\n\nWith the previous", 1}},
+        {266, {"     * Input value = 10000 kgcm²\n\nBefore this condition", 1}},
         {267, {"(Page \"Filter selection | Motor\"):\n     * Gear ratio\n3. Enquiry", 1}},
         {269, {"1. Keep within the range\n     0 < Final rotational speed <= ", 1}},
         {270, {"Run-up time = 0 s\n\n1. Increase:\n", 1}},

@@ -69,7 +69,7 @@ TEST_F(Functions, CodesAndTexts) {
     gMotionTask_Input->RepetitionAccuracy.Value = 0.000015;
     EXPECT_EQ(GetRepetitionAccuracyMicrons(), 15);
     for (const auto& [angle, text] : {std::pair(0.0, "~Horizontal"), std::pair(3.14159265, "~Horizontal"),
-                                      std::pair(std::numbers::pi * 1.5, "~Vertical"), std::pair(0.5, "28.65 °")}) {
+                                      std::pair(std::numbers::pi * 1.5, "~Vertical"), std::pair(0.5, "28.65°")}) {
         gMotionTask_Input->AssemblyPosAxial.Value = angle;
         EXPECT_EQ(GetAssemblyPosText(), QString::fromUtf8(text));
     }

@@ -154,6 +154,6 @@ TEST_F(Pages, AssignTheColumnsOfASpreadsheet) {
     choose(dialog.lbxTarvikMp, 1);
     EXPECT_EQ(gUserSettingsMgr->ExcelToMpCols().left(2), "0A");
     EXPECT_EQ(Dialogs().Texts.value(0), "~Select: Excel");
-    EXPECT_EQ(Dialogs().Texts.value(1), "time assigned to J\r\nassign to speed?");
+    EXPECT_EQ(Dialogs().Texts.value(1), "Column J holds time. Use it for speed instead?");
     gPopUpControl->Release();
 }

@@ -29,10 +29,10 @@ TEST_F(ResultTexts, NameTheMountingPosition) {
     const struct {
         double Angle;
         const char *Detail, *RunUp;
-    } cases[] = {{0, "Horizontal 0 °", "Horizontal 0 °"},
-                 {pi / 2, "Vertical 90 °", "Vertical upwards 90 °"},
-                 {1.5 * pi, "Vertical 270 °", "Vertical downwards 270 °"},
-                 {0.5, "28.65 °", "28.65 °"}};
+    } cases[] = {{0, "Horizontal 0°", "Horizontal 0°"},
+                 {pi / 2, "Vertical 90°", "Vertical upwards 90°"},
+                 {1.5 * pi, "Vertical 270°", "Vertical downwards 270°"},
+                 {0.5, "28.65°", "28.65°"}};
     for (const auto& c : cases) {
         gMotionTask_Input->AssemblyPosAxial.Value = c.Angle;
         gMotionTask_Input->SelectedMpMode = TMotionTableType::mtMpDetail;
@@ -210,11 +210,11 @@ TEST_F(ResultTexts, WarnOfLoadsThatMoveAtStandstill) {
         double Share;  // of the brake's torque; without brake nothing holds
         bool HasBrake;
         const char* Text;
-    } cases[] = {{-0.6, true, "= 60% (Holding torque) possible: "},
-                 {0.5, true, "= 50% (Holding torque)\r\n"},
-                 {0.95, true, "= 95% (Holding torque) possible: "},
-                 {0.96, true, "= 96% (Holding torque) Attention: "},
-                 {0.6, false, " > 100% (Friction "},
+    } cases[] = {{-0.6, true, "= 60 % (Holding torque) possible: "},
+                 {0.5, true, "= 50 % (Holding torque)\r\n"},
+                 {0.95, true, "= 95 % (Holding torque) possible: "},
+                 {0.96, true, "= 96 % (Holding torque) Attention: "},
+                 {0.6, false, " > 100 % (friction, "},
                  {0.6, false, " Attention: "}};
     for (const auto& c : cases) {
         StandOn(gDatabase->GetMotDat(),

@@ -208,7 +208,7 @@ TEST_F(Captions, OfTheMainWindowFollowPagesAndKind) {
     TranslateMainMenu();
     EXPECT_EQ(menu.title(), "&Settings");
     EXPECT_EQ(lifeTime.text(), "&Service life (lead screw)");
-    EXPECT_EQ(about.text(), "&Version - About");
+    EXPECT_EQ(about.text(), "&Version information");
     EXPECT_EQ(notes.text(), "&Release notes (1.2.3)");
 
     gProgramStatus.fAvailablePageMain = {PgApplication, PgSystemParameter, PgResults, PgDebug};
