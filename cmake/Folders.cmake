@@ -79,7 +79,7 @@ foreach(folder IN LISTS FOLDERS)
     endif()
 endforeach()
 
-foreach(folder selection help pages)  # also tests on the whole range
+foreach(folder partslist selection help pages)  # also tests on the whole range
     add_dependencies(test_${folder} product_data)
 endforeach()
 

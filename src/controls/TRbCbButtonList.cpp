@@ -202,7 +202,7 @@ void TRbCbButtonList::Translate(const TTranslate_Func& aTranslate) {
     for (const auto& item : fItems) item->Translate(aTranslate);
 }
 void TRbCbButtonList::UpdateFontColor(QColor aColor) {
-    for (const auto& item : fItems) item->UpdateFontColor(aColor);
+    for (const auto& item : fItems) item->UpdateFontColor(aColor == FontColor() ? item->FontColor() : aColor);
 }
 
 // Items keep their place in the stack when they are hidden.

@@ -79,7 +79,7 @@ static QString ListText() {
 static QString UsableLengthText(const IPartsListItem& aAxis) {
     const int stroke = PartslistMgr().OrderLength().StandardStrokes().value(0);  // mm
     const QString shortest = u"~Min. ~Standard ~Displacement: "_s;
-    return u"~HelpInputsUsableLength\r\n\r\n%1 - %2\r\n~UsableLength = %3"_s.arg(
+    return u"~HelpInputsUsableLength\r\n\r\n~HelpInputsStrokeReserve\r\n\r\n%1 - %2\r\n~UsableLength = %3"_s.arg(
         GetActiveMechTable()->NameAsString(),
         aAxis.AreMinMaxStrokesEqual() ? shortest + LengthText(aAxis.DriveStroke)
         : stroke == 0                 ? u"~Displacement (~Simulation): "_s + LengthText(aAxis.DriveStroke)
@@ -94,9 +94,11 @@ static QString StrokeText(THelpMsg aHelpMsg) {
         case 48:
             return UsableLengthText(*axis);
         case 235:
-            return PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cStandard
-                       ? u"~TotalDisplacement =\r\n~StandardLength + 2 * ~StrokeReserve"_s
-                       : u"~TotalDisplacement =\r\n~UsableLength (~Inputvalue) + 2 * ~StrokeReserve + 2 * ~StrokeReserve, ~integrated"_s;
+            return u"~TotalDisplacement =\r\n%1 + 2 * ~StrokeReserve, ~integrated"_s.arg(
+                       PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cStandard
+                           ? u"~StandardLength"_s
+                           : u"~UsableLength (~Inputvalue) + 2 * ~StrokeReserve"_s) +
+                   TAHELPMESSAGES::CreateHelpMessageUsableLengthMinStroke();
         case 316:
             return u"~Displacement ~InAddition: "_s + LengthText(axis->StrokeReserve.Value / 2) +
                    TAHELPMESSAGES::CreateHelpMessageUsableLengthMinStroke();

@@ -17,9 +17,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
     if (!axis) return;
     fMsgIndex = 0;
-    IMechTable& mechanics = *GetActiveMechTable();
-    const QString name = mechanics.NameAsString();
-    const bool isStandard = PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cStandard;
+    const QString name = GetActiveMechTable()->NameAsString();
     const double shortest = axis->MinHub / 1000.0, longest = axis->MaxHub / 1000.0, order = axis->OrderLength.Value;
     const auto add = [&](const QString& aBlock, const QString& aLines) {
         gHelpMessageData.HeaderWindow = aKind == RhBasket ? u"~Export ~Partslist"_s : u"~Partslist"_s;
@@ -34,14 +32,16 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
             return add(u"~Min ~Displacement"_s, name + u" ~Min ~Displacement = "_s + LengthText(shortest) + u"\n\n"_s +
                                                     more + u"\n\n"_s + selected + u'\n');
         case RhStroke21:
-            add(u"~Displacement ~InAddition"_s,
-                u'\n' + more + u"\n#. ~UsableLength >= "_s +
-                    LengthText(isStandard ? order : std::max(axis->DriveStroke, shortest)) + u'\n' + selected);
+            add(u"~Displacement ~InAddition"_s, u'\n' + more + u"\n#. ~UsableLength >= "_s +
+                                                    LengthText(std::max(axis->DriveStroke, shortest)) + u'\n' +
+                                                    selected);
             gHelpMessageData.MessageTextLines += CreateHelpMessageUsableLengthMinStroke();
             return;
         case RhStroke22: {
-            const double largest =
-                isStandard ? order - mechanics.StrokeReserveAsFloat_Total_SI() : axis->StrokeReserveMax / 2;
+            const bool isAdded = axis->StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp;
+            const double enough =
+                isAdded ? gMotionTask_Input->UsableLength.Value + axis->StrokeReserve.Value - axis->StrokeReserveMax
+                        : order;
             return add(u"~Displacement ~InAddition"_s,
                        uR"(~Max. ~Displacement ~InAddition %1 (~Simulation) = %2
 
@@ -52,7 +52,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
    * ~msgIncreaseValue:
      ~UsableLength >= %3
    * ~New ~results / ~Simulation
-)"_s.arg(name, LengthText(largest), LengthText(axis->DriveStroke)) +
+)"_s.arg(name, LengthText(axis->StrokeReserveMax / 2), LengthText(enough)) +
                            selected);
         }
         case RhStroke23:

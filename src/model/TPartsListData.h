@@ -12,7 +12,8 @@ struct TPartsListData {
     QStringList Accessories_Loaded;      // part number "<>" amount "=" order code "<>" parent
     QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
-    int Changes = 0;  // that the user has made in the parts list
+    double MotorCableLength = 0;  // m, that was wanted when the option of the axis was chosen
+    int Changes = 0;              // that the user has made in the parts list
 
     void Init() { *this = {}; }
     static void Toggle_ShowJQXpartsList();  // of both instances: the parts list reads both
@@ -27,6 +28,7 @@ struct TPartsListData {
                           PROPERTY(SelectedMotorOCodeOptionName, UseNone),
                           PROPERTY(SelectedControllerOCodeOptionName, UseNone),
                           PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
+                          PROPERTY(MotorCableLength, UseNone),
                           PROPERTY(Changes)};
     }
 };

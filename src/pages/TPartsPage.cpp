@@ -8,11 +8,12 @@
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
-#include "interfaces/THelpMessageData.h"
+#include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "pages/PartsListSubPages.h"
 #include "pages/TPage.h"
+#include "partslist/PartsListExport.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
 #include "results/ResultTexts.h"
@@ -33,7 +34,6 @@ public:
 
 private:
     void TakeOption(const IPartsListItem& aOption);
-    void TakeCableLength(const QString& aLength);
     void TakeStrokeReserve();
     void UpdateOptions(const IPartsListItem& aItem);
     void UpdateOrderLength();
@@ -49,25 +49,7 @@ static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
 static void AddToBasket() {
     constexpr int basket = 3;
     if (gProgramStatus.IsKwbCaller) return gApplicationMain->AExitAndApplyExecute();
-    const auto tell = [](TMsgHandlingType aHandling) {
-        gHelpMessageData.CloseWindowHandling = aHandling;
-        gBroker->SetMessage(msgShowMessage);
-        gHelpMessageData.Init();
-    };
-    gHelpMessageData.Init();
-    if (!IsRotary() && Axis() && PartslistMgr().OrderLength().IsValidStrokeReserve() > 0)
-        return tell(TMsgHandlingType::MhNoBasketExportPossible);
-    QStringList lines;
-    for (int row = 1; const auto& item : gPartsList->List()) {
-        if (item->InvalidPartsListItem)
-            lines += u"   - ~Row %1:\r\n\t%2\r\n\t%3"_s.arg(QString::number(row), item->PartNo, item->OrderCode());
-        ++row;
-    }
-    if (lines.isEmpty()) return gBroker->SetMessage(msgExportPartsList, basket);
-    gHelpMessageData.HeaderWindow = u"~PartsList"_s;
-    gHelpMessageData.HeaderBlock = u"~Accessories ~NotAvailable"_s;
-    gHelpMessageData.MessageText = u"~Delete '~nothing' (~RightClick):\r\n"_s + lines.join(u"\r\n"_s);
-    tell(TMsgHandlingType::MhNoAction);
+    if (!HasWrongLength(true) && !HasUnsuitableAccessories()) gBroker->SetMessage(msgExportPartsList, basket);
 }
 
 void TPartsPage::SetEvents() {
@@ -81,7 +63,11 @@ void TPartsPage::SetEvents() {
     fg_OrderCodeOptionsGrid.OnExecuteCellSelect = [this] {
         if (const auto option = fOptions.value(fg_OrderCodeOptionsGrid.SelectedRow() - 1)) TakeOption(*option);
     };
-    cbCableLength.OnChange = [this] { TakeCableLength(FloatStrToPointSep(cbCableLength.currentText())); };
+    cbCableLength.OnChange = [this] {
+        const auto* package = dynamic_cast<const IJQXPartsListItem*>(gPartsList->SelectedItem().get());
+        const auto option = package ? package->WithCable(FloatStrToPointSep(cbCableLength.currentText())) : nullptr;
+        if (option) TakeOption(*option);
+    };
 
     rbOrderLengthSelection.OnClickCheck = [this] {
         constexpr int standard = 1;
@@ -118,8 +104,8 @@ void TPartsPage::SetEvents() {
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
     ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex(), PartLinks());
-    for (auto* button : {&btStartExport, &btAddToBasket}) button->setEnabled(item != nullptr);
-    btnCopyToClipboard.setEnabled(item && gPartsList->AreMainPartNumbersValid());
+    for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket})
+        button->setEnabled(gPartsList->Count() > 0);
     if (gProgramStatus.IsKwbCaller) ShowText(btAddToBasket, GetApplyText());
     QString hints;
     if (item) {
@@ -144,19 +130,6 @@ void TPartsPage::TakeOption(const IPartsListItem& aOption) {
 static QString CableLengthOf(const IPartsListItem& aItem) {
     const auto* package = dynamic_cast<const IJQXPartsListItem*>(&aItem);
     return package ? package->CableLength : QString();
-}
-
-// The same package with another motor cable, as far as there is one.
-void TPartsPage::TakeCableLength(const QString& aLength) {
-    const auto item = gPartsList->SelectedItem();
-    const auto withoutCable = [](const IPartsListItem& a) {
-        return QString(a.OrderCode()).remove(u'+' + CableLengthOf(a) + u'E');
-    };
-    std::shared_ptr<IPartsListItem> chosen;
-    for (const auto& option : item->OrderCodeOptions)
-        if (CableLengthOf(*option) == aLength && (!chosen || withoutCable(*option) == withoutCable(*item)))
-            chosen = option;
-    if (chosen) TakeOption(*chosen);
 }
 
 void TPartsPage::UpdateOptions(const IPartsListItem& aItem) {
@@ -211,9 +184,11 @@ void TPartsPage::UpdateOrderLength() {
                                                                       : u"~View: ~PartsList (~asComponents)"_s);
 
     const bool isStandard = length.OrderLengthSelectionType == TORDERLENGTH::cStandard;
-    ShowRow({&rbOrderLengthSelection}, isLinear && !strokes.isEmpty() && length.Xlength);
+    const bool isOffered = !strokes.isEmpty() && GetActiveMechTable()->StrokeReserveAsFloat_Total_SI() >= 0;
+    ShowRow({&rbOrderLengthSelection}, isLinear && isOffered && length.Xlength);
     rbOrderLengthSelection.SetValue(isStandard ? 1 : 0, true);
-    ShowRow({&lbStandardLength, &cbStandardLengthSelection, &pnUnitStandardOrderLength}, !strokes.isEmpty());
+    ShowRow({&lbStandardLength}, isOffered && isStandard);
+    ShowRow({&cbStandardLengthSelection, &pnUnitStandardOrderLength}, isOffered);
     QStringList texts;
     for (const int stroke : strokes) texts += QString::number(stroke);
     if (cbStandardLengthSelection.Items() != texts) cbStandardLengthSelection.SetItems(texts);
@@ -242,7 +217,9 @@ void TPartsPage::UpdateStrokeReserve(const IPartsListItem& aAxis) {
     edRequiredStrokeReserve.SetReadOnly(!isOwnLength || !(isSeparate || isIntegrated));
     ShowLength(edRequiredStrokeReserve, aAxis.StrokeReserve, aAxis.StrokeReserve.Value / 2, 1);
 
-    const bool isInvalid = isOwnLength && aAxis.ErrorMsgType > 0;
+    const bool isInvalid = aAxis.HasWrongLength();
     edRequiredStrokeReserve.SetInvalidInput(isInvalid);
     edPartsListTotalDisplacement.SetInvalidInput(isInvalid);
+    constexpr int standard = 1;  // the way out
+    rbOrderLengthSelection.GetItem(standard)->SetFontColor(isInvalid ? cRed : QColor(Qt::black));
 }

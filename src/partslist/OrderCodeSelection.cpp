@@ -1,5 +1,6 @@
 #include "partslist/OrderCodeSelection.h"
 
+#include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "model/TProjectFile.h"
 
@@ -13,6 +14,7 @@ void InitOrderCodeOptionNames() {
         return isOpen ? QString() : aCode;
     };
     data.SelectedAxisOCodeOptionName = project.OrderCodeAxis;
+    data.MotorCableLength = gMotionTask_Loaded->MotorCableLength.Value;
     data.SelectedMountingKitOCodeOptionName = project.OrderCodeMounting;
     data.SelectedMotorOCodeOptionName = complete(project.OrderCodeMotor, u"x"_s);
     data.SelectedControllerOCodeOptionName = complete(project.OrderCodeController, u"-Mx"_s);

@@ -33,7 +33,9 @@ void AddPartsListActions() {
              if (a.Whole() == csv) ExportPartsListToCsv();
          }},
         {msgCopyPartsList,  // tabs: a spreadsheet puts the fields into cells
-         [](auto&) { QGuiApplication::clipboard()->setText(gPartsList->GetPartsListDataAsCSV(u'\t')); }},
+         [](auto&) {
+             if (!HasWrongLength()) QGuiApplication::clipboard()->setText(gPartsList->GetPartsListDataAsCSV(u'\t'));
+         }},
         {msgMarkAccessory, [](auto&) { PartslistMgr().MarkAccessoriesListItem(); }},
         {msgMarkProjectAccessories,
          [](auto&) {

@@ -61,14 +61,11 @@ bool TBillOfMaterials::IsValid() const {
            });
 }
 
-bool TBillOfMaterials::AreMainPartNumbersValid() const {
-    return std::all_of(List().begin(), List().end(), [](const auto& aItem) { return aItem->IsPartNoValid(); });
-}
-
-std::shared_ptr<IPartsListItem> TBillOfMaterials::GetInvalidPart() const {
+// What the catalogue doesn't have is made to order: nothing is left to choose.
+std::shared_ptr<IPartsListItem> TBillOfMaterials::GetOpenPart() const {
     for (const auto& item : List()) {
-        const bool hasPartNo = !item->PartNo.isEmpty() && item->PartNo != u"0";
-        if (hasPartNo ? !item->IsQuantityValid() : item->TypeOfComponent != PcBrakeResistor) return item;
+        const bool isSpecial = !item->IsVantoCataloguePart || item->TypeOfComponent == PcBrakeResistor;
+        if (!item->IsQuantityValid() || !(item->IsPartNoValid() || isSpecial)) return item;
     }
     return nullptr;
 }
@@ -83,9 +80,12 @@ QString TBillOfMaterials::GetPartNumberByOrderCode(const QString& aOrderCode) co
 }
 
 QString TBillOfMaterials::GetPartsListDataAsCSV(QChar aSeparator) const {
+    const auto field = [&](const QString& aText) {
+        return aText.contains(aSeparator) ? u'"' + QString(aText).replace(u'"', u"\"\""_s) + u'"' : aText;
+    };
     QStringList lines;
     for (const auto& item : List())
-        lines += QStringList{item->PartNo, item->Quantity, item->OrderCode()}.join(aSeparator);
+        lines += QStringList{field(item->PartNo), item->Quantity, field(item->OrderCode())}.join(aSeparator);
     return lines.join(LineBreak);
 }
 

@@ -23,12 +23,11 @@ public:
 
     void SetOrderLength(double aValue);  // m, of the axis and its external guide
 
-    bool IsValid() const;  // every item can be ordered
-    bool AreMainPartNumbersValid() const;
-    // Looser than IsValid: any part number but "0" will do.
-    std::shared_ptr<IPartsListItem> GetInvalidPart() const;
+    bool IsValid() const;                                 // every item can be ordered
+    std::shared_ptr<IPartsListItem> GetOpenPart() const;  // one whose options or quantity are still to be chosen
     QString GetPartNumberByOrderCode(const QString& aOrderCode) const;  // by its first four characters
-    QString GetPartsListDataAsCSV(QChar aSeparator = u';') const;  // "part number;quantity;order code", CR LF between
+    // "part number;quantity;order code", CR LF between; quoted where a text holds the separator.
+    QString GetPartsListDataAsCSV(QChar aSeparator = u';') const;
     QStringList GetAccessories()
         const;  // as TPartsListData::Accessories_Loaded; without those that a part always needs
 };

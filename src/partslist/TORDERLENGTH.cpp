@@ -85,18 +85,16 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     constexpr double smallest = 0.003;  // below, it is play
     axis.StrokeReserveIntegrated = IsFloatLess(aProductStrokeReserve, smallest) ? 0 : aProductStrokeReserve / 2;
     const double builtIn = 2 * axis.StrokeReserveIntegrated;
-    const double missing = axis.MinHub / 1000.0 - aUsableLength;  // to the shortest axis
 
     double reserve = 0, min = 0, max = 0;
     if (OrderLengthSelectionType == cStandard) {
         reserve = min = max = std::max(0.0, axis.OrderLength.Value - aUsableLength);
     } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign) {
-        // A reserve below 0 uses up what is built in: the axis becomes shorter than the usable length.
-        min = std::max(missing, -builtIn);
-        if (IsFloatGreater(missing, 0)) {  // an even number of millimetres, to share it between the ends
-            const bool isOdd = int(missing * 1000 + 1e-6) % 2;
-            reserve = max = isOdd ? missing + 0.001 : missing;
-        }
+        // A reserve below 0 uses up what is built in: the axis becomes shorter than the usable length. Above 0 there is
+        // only what the shortest axis has anyway.
+        const double missing = axis.MinHub / 1000.0 - aUsableLength;
+        min = std::clamp(missing, -builtIn, 0.0);
+        reserve = max = std::max(missing, 0.0);
     } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp) {
         constexpr double largest = 1.998;  // 999 mm at each end
         if (axis.IsToothbelt()) max = std::clamp(axis.MaxHub / 1000.0 - axis.DriveStroke, 0.0, largest);
@@ -106,28 +104,28 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     axis.StrokeReserveMin = min;
     axis.StrokeReserveMax = max;
 
-    if (OrderLengthSelectionType == cVariable && axis.StrokeReserveSetByInput)
-        SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
-    else if (const auto* choice = Choice(); choice && choice->OrderLengthType == cVariable && reserve == 0)
-        axis.StrokeReserve.Value = choice->StrokeReserve;
-    else
-        axis.StrokeReserve.Value = reserve;
-    axis.StrokeReserveSetByInput = false;
+    const bool isTyped = std::exchange(axis.StrokeReserveSetByInput, false);
+    if (OrderLengthSelectionType == cVariable && !axis.IsJQX()) {  // nobody sees the reserve of a drive package
+        if (isTyped) return SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
+        if (const auto* choice = Choice(); choice && choice->StrokeReserve != 0)
+            reserve = IsFloatEqual(choice->OrderLength, aUsableLength) ? choice->StrokeReserve
+                                                                       : std::clamp(choice->StrokeReserve, min, max);
+    }
+    axis.StrokeReserve.Value = reserve;
 }
 
 void TORDERLENGTH::UpdateOrderLength(IPartsList& aPartslist, double aUsableLength) {
     const IPartsListItem& axis = *Actuator;
     const double builtIn = 2 * axis.StrokeReserveIntegrated, smallest = axis.MinHub / 1000.0;
     double length = std::max(smallest, aUsableLength);
-    if (OrderLengthSelectionType == cStandard) {
+    double added = 0;
+    if (OrderLengthSelectionType == cStandard)
         length = std::max(smallest, axis.OrderLength.Value);
-        fTotalStrokeLength = builtIn + length;
-    } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign) {  // part of the length that is ordered
+    else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign)  // part of the length that is ordered
         length = std::max(smallest, aUsableLength + axis.StrokeReserve.Value);
-        fTotalStrokeLength = builtIn + aUsableLength + axis.StrokeReserve.Value;
-    } else {  // comes in addition
-        fTotalStrokeLength = builtIn + length + axis.StrokeReserve.Value;
-    }
+    else
+        added = axis.StrokeReserve.Value;
+    fTotalStrokeLength = builtIn + length + added;
     aPartslist.SetOrderLength(length);
 }
 

@@ -20,11 +20,7 @@ QString TPARTSLISTITEM::ReplaceStrokePlaceholder(QString aValue) const {
 }
 
 QString TPARTSLISTITEM::AdaptAxisOrderCode(QString aValue) const {
-    const QString jqx = u"-JQX"_s, externalGuide = u"VCRA"_s;
-    if (QuzarTab == QzJqx) {
-        aValue = aValue.section(u'+', 0, 0);
-        if (!aValue.contains(jqx, Qt::CaseInsensitive)) aValue.insert(qMax(0, aValue.indexOf(u'-')), jqx);
-    }
+    const QString externalGuide = u"VCRA"_s;
     if (AreMinMaxStrokesEqual() && MaxHub > 0) aValue.replace(u'-' + StrokePlace, u'-' + QString::number(MaxHub));
     aValue = ReplaceStrokePlaceholder(aValue);
     if (const auto guide = aValue.indexOf(externalGuide); guide >= 0) aValue.truncate(guide + externalGuide.size());
@@ -42,7 +38,7 @@ void TPARTSLISTITEM::SetOrderCodeResultCaption(const QString& aValue) {
 }
 
 const QString& TPARTSLISTITEM::ShownOrderCode() const {
-    return fOrderCodeResultCaption.isEmpty() || IsJQX() ? fOrderCode : fOrderCodeResultCaption;
+    return fOrderCodeResultCaption.isEmpty() ? fOrderCode : fOrderCodeResultCaption;
 }
 
 // --- product family

@@ -44,7 +44,7 @@ public:
     void SetOrderCode(const QString& aValue);
     const QString& OrderCodeResultCaption() const { return fOrderCodeResultCaption; }  // as the results show it
     void SetOrderCodeResultCaption(const QString& aValue);
-    // As lists and papers show it; that of a drive package with its cable and controller, or nobody could order it.
+    // As lists and papers show it.
     const QString& ShownOrderCode() const;
     QString AdaptAxisOrderCode(QString aValue) const;
     QString ReplaceStrokePlaceholder(QString aValue) const;
@@ -66,6 +66,7 @@ public:
     double DriveStroke = 0;        // m, of the motion profile
     int ol_DefaultStroke = -1;     // mm; 0: any stroke
     TDrv_Typ DrvTyp;
+    bool HasWrongLength() const { return ErrorMsgType > 0 && ErrorMsgType != RhBasket; }  // it can't be ordered
     bool AreMinMaxStrokesEqual() const { return MinHub == MaxHub; }
     TStrokeCalcType GetStrokeCalcTypeOfFamily() const;
 

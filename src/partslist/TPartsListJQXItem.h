@@ -14,6 +14,19 @@ public:
         TPARTSLISTITEM::replaceWith(aPartsListItem);
     }
 
+    // Its option with another motor cable and, as far as there is one, everything else the same. Null: none.
+    std::shared_ptr<TPartsListJQXItem> WithCable(const QString& aLength) const {
+        const auto rest = [](const TPartsListJQXItem& a) {
+            return QString(a.OrderCode()).remove(u'+' + a.CableLength);
+        };
+        std::shared_ptr<TPartsListJQXItem> found;
+        for (const auto& item : OrderCodeOptions) {
+            const auto option = std::static_pointer_cast<TPartsListJQXItem>(item);
+            if (option->CableLength == aLength && (!found || rest(*option) == rest(*this))) found = option;
+        }
+        return found;
+    }
+
     int NummerZylElk = 0;      // its combination in ALLOC_JQX
     QString CableLength;       // m, of its motor cable: "2.5"
     QStringList CableLengths;  // that it is offered with

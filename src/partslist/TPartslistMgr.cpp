@@ -2,6 +2,7 @@
 
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
+#include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 
 using enum TPartsListComponent;
@@ -59,6 +60,7 @@ void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IParts
     switch (aItem.TypeOfComponent) {
         case PcAxis:
             data.SelectedAxisOCodeOptionName = aItem.OrderCodeSapQuzar;
+            data.MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
             if (ReadOrderCodeOfAxis(aItem)) UpdatePartslistItemActuatorJQX();  // with its stroke
             CheckExternalGuide_AdditionalPartsListItem(aItem);
             break;

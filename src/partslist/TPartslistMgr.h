@@ -104,7 +104,7 @@ private:
     bool UpdateHasAccessories(TPartsListComponent aPart);
 
     bool IsDrivePackage() const;
-    void CheckSelectedCableLength();
+    void FollowMotorCable();
 
     struct TBrakingResistor {
         QString PartNo, OrderCode;         // "": none fits
@@ -115,7 +115,6 @@ private:
     void Changed();  // the user has changed the list: the project is modified
 
     TORDERLENGTH fOrderLength;
-    double fMotorCableLength = 0;  // m, that the list was built with
     int fNoZylDueToPreference = 0;
     bool fInvalidOrderCode = false;
     QStringList fUndefinedOrdercodeList, fDistanceToCenterOfMassList;

@@ -56,11 +56,9 @@ void TPartslistMgr::WritePartsList() {
     const QString axisType = GetActiveMechTable()->DrvTypeAsString();
     const bool hasAxis = axisType.size() > 3 && !axisType.startsWith(u'0');
     const bool isPackage = IsDrivePackage();
-    const bool isMotorChanged = fMotorCableLength != gMotionTask_Input->MotorCableLength.Value;
-    fMotorCableLength = gMotionTask_Input->MotorCableLength.Value;
     if (isPackage && gPartsListData_Input->ShowJQXpartsList && gPartsListData_Loaded->ShowJQXpartsList) {
         Write(&TPartslistMgr::WritePackage, std::make_shared<TPartsListJQXItem>(UnitOfMeasure()));
-        if (isMotorChanged) CheckSelectedCableLength();
+        FollowMotorCable();
     } else {
         if (hasAxis) {
             Write(&TPartslistMgr::WriteAxis)->JqxFlag = isPackage;

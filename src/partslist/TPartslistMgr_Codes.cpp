@@ -124,9 +124,8 @@ private:
     }
 
     double ReserveAtEachEnd() const {
-        const double wanted = fItem.StrokeReserve.Value / 2;
         const bool isSeparate = fItem.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp;
-        return std::max(0.0, isSeparate ? wanted : wanted + fItem.StrokeReserveIntegrated);
+        return std::max(0.0, isSeparate ? fItem.StrokeReserve.Value / 2 : fItem.StrokeReserveIntegrated);
     }
 
     bool AddLength(double aLength, const QString& aEnding) {
@@ -135,8 +134,7 @@ private:
         QString description = fText + u" [mm]"_s;
         if (units == TUnitOfMeasure::UnitNotSpecified) description.clear();
         const bool isStroke = aEnding.isEmpty();
-        if ((units == TUnitOfMeasure::USA || units == TUnitOfMeasure::SI_USA) &&
-            (isStroke || fItem.StrokeReserve.Value > 0))
+        if ((units == TUnitOfMeasure::USA || units == TUnitOfMeasure::SI_USA) && (isStroke || aLength > 0))
             description +=
                 (isStroke ? QString() : LineBreak) + u" (~%1 in)"_s.arg(FormatFloat(u"0.#"_s, aLength / 0.0254));
         return Add(text(aLength * 1000) + aEnding, description);

@@ -3,6 +3,7 @@
 #include "core/Numbers.h"
 #include "database/IADSDatabase.h"
 #include "model/TMotionTask.h"
+#include "model/TPartsListData.h"
 #include "model/TProductFilter_Input.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
@@ -27,18 +28,12 @@ bool TPartslistMgr::GetJqxStatus_FilterInputAllocElk() {
     return !(state & ranges & ~gProductFilter_Input->ProductStateCombiOrAxis());
 }
 
-// The package follows the motor cable length. The former one stays among its options.
-void TPartslistMgr::CheckSelectedCableLength() {
+// The user wants another motor cable than when he chose the package.
+void TPartslistMgr::FollowMotorCable() {
     const double wanted = gMotionTask_Input->MotorCableLength.Value;
-    const auto isWanted = [&](const std::shared_ptr<IPartsListItem>& aItem) {
-        return IsFloatEqual(StrToFloatAnySep(static_cast<const TPartsListJQXItem&>(*aItem).CableLength), wanted);
-    };
     const auto package = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
-    if (!package || !package->IsJQX() || isWanted(package)) return;
-    const auto option = std::ranges::find_if(package->OrderCodeOptions, isWanted);
-    if (option == package->OrderCodeOptions.end()) return;
-    TPartsListJQXItem former(package->UnitOfMeasure());
-    former.replaceWith(*package);
-    package->replaceWith(**option);
-    (*option)->replaceWith(former);
+    if (!package || !package->IsJQX() || gPartsListData_Input->MotorCableLength == wanted) return;
+    const auto& chosen = static_cast<const TPartsListJQXItem&>(*package);
+    const auto option = chosen.WithCable(FloatToStrUS(wanted));
+    if (option && option->CableLength != chosen.CableLength) ReplacePartsListItemWith(*package, *option, false);
 }

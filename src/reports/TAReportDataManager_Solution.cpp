@@ -196,7 +196,9 @@ void TAReportDataManager::WriteZD_PartsList() {
             continue;
         TRow row = cells(*item);
         row[u"SequNumber"_s] = QString::number(++number);
-        if (!item->IsVantoCataloguePart)
+        if (item->HasWrongLength())
+            row[u"Designation"_s] = translated(u"~LengthNotOrderable"_s);
+        else if (!item->IsVantoCataloguePart)
             row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue, "_s + item->Designation);
         else if (item->PartNo.isEmpty() && kind != PcBrakeResistor)
             row[u"PartNumber"_s] = translated(u"~Select ~Options"_s);

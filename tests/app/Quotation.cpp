@@ -3,6 +3,9 @@
 #include <QMenu>
 
 #include "TLinearProgram.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "interfaces/THelpMessageData.h"
 #include "model/TResultStatus.h"
 #include "partslist/TBillOfMaterials.h"
 
@@ -31,9 +34,23 @@ TEST_F(Quotation, GetsProjectAndDocumentOrNeither) {
     axis->SetOrderCode("VXJA-25");
     gPartsList->Add(axis);
     Apply().trigger();  // it can't be ordered
-    EXPECT_TRUE(Shown.value(0).endsWith(", VXJA-25")) << qPrintable(Shown.join('|'));
+    EXPECT_TRUE(Shown.value(0).endsWith(" VXJA-25")) << qPrintable(Shown.join('|'));
 
     axis->PartNo = "8041234";
+    const auto gear = std::make_shared<IPartsListItem>();
+    gear->TypeOfComponent = TPartsListComponent::PcGear;
+    gear->IsVantoCataloguePart = false;  // made to order: has no number, and nothing is left to choose
+    gPartsList->Add(gear);
+    QStringList messages;
+    gBroker->Actions[msgShowMessage] = [&](auto&) { messages += gHelpMessageData.MessageText; };
+    for (const bool isLengthWrong : {true, false}) {
+        axis->ErrorMsgType = isLengthWrong ? RhStroke22 : 0;
+        gear->InvalidPartsListItem = !isLengthWrong;
+        Apply().trigger();
+    }
+    gear->InvalidPartsListItem = false;
+    EXPECT_TRUE(messages.size() == 2 && messages[1].contains("~Row 2")) << qPrintable(messages.join('|'));
+
     Apply().trigger();  // the user cancels
     File = fFolder + "missing/a.xpd";
     Apply().trigger();

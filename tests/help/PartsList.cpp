@@ -21,7 +21,9 @@ TEST_F(TPartsListWorld, ExplainsWrongStrokes) {
     } cases[] = {
         {vrz, 0.5, -1, 0.999, 0, ""},
         {vrz, 0.5, -1, 1, 22, "VRZ (Simulation) = 999 mm"},
+        {vrz, 0.5, -1, 1, 22, "Usable length >= 502 mm"},
         {kjt, 0.5, -1, -0.02, 21, ">= -6.25 mm"},
+        {kjt, 0.5, -1, 0.02, 22, "Usable length >= 540 mm"},
         {vxja, 0.3, 0, 0, 0, ""},
         {vxja, 0.29, 0, 0, 0, ""},
         {vxja, 0.3, 1, 0, 30, "'Standard length' (400 mm)"},

@@ -1,4 +1,5 @@
 #include <QBuffer>
+#include <QClipboard>
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "database/IADSDatabase.h"
@@ -150,12 +151,20 @@ TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {
     accessory->InvalidPartsListItem = true;
     gPartsList->Add(accessory);
     Parts().btAddToBasket.OnClick();
+    ASSERT_EQ(told.size(), 1);
+    EXPECT_TRUE(told.takeFirst().contains("8000024"));
     gPartsList->Remove(accessory);
-    gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->StrokeReserve.Value = 5;  // m
-    Parts().btAddToBasket.OnClick();
+
+    Parts().btnCopyToClipboard.click();
+    const QString copied = QGuiApplication::clipboard()->text();
+    EXPECT_TRUE(copied.contains("\t1\tVRZ-80-500-TB-KF-GK-0H"));
+    auto& reserve = Parts().edRequiredStrokeReserve;
+    reserve.Edit().selectAll();
+    QTest::keyClicks(&reserve.Edit(), "1000");
+    for (auto* button : {&Parts().btAddToBasket, &Parts().btnCopyToClipboard}) button->OnClick();
+    EXPECT_EQ(told.size(), 2);
     EXPECT_EQ(exports, 1);
-    ASSERT_EQ(told.size(), 2);
-    EXPECT_TRUE(told[0].contains("8000024")) << qPrintable(told[0]);
+    EXPECT_EQ(QGuiApplication::clipboard()->text(), copied);
 }
 
 TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {

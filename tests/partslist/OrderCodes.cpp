@@ -101,7 +101,7 @@ TEST_F(OrderCodes, TakeTheStrokeThatIsChosen) {
         {Belt25, 500, any, -4, 0, 492, 504.5, 0, 0},
         {Belt25, 500, any, -6.25, 0, 487.5, 500, 0, 0},
         {Belt25, 500, any, -7, 0, 486, 498.5, 0, RhStroke21},
-        {Belt25, 31, any, none, 0, 51, 63.5, 10, 0},  // an even reserve
+        {Belt25, 31, any, none, 0, 50, 62.5, 9.5, 0},  // there is no shorter one
         {Cylinder25, 300, 300, none, 2, 300, 312.5, 0, 0},
         {Cylinder25, 300, any, none, 2, 300, 312.5, 0, 0},
         {Cylinder25, 300, 400, none, 2, 400, 412.5, 50, RhBasket},

@@ -21,7 +21,11 @@ public:
     void ShowInformation(const QString& aText) override { Information += aText; }
     void ShowWarning(const QString& aText) override { Warnings += aText; }
     QString GetSaveFileName(const QString&, const QString&) override { return File; }
-    QStringList Information, Warnings;
+    bool Confirm(const QString& aText) override {
+        Questions += aText;
+        return Questions.size() > 1;
+    }
+    QStringList Information, Warnings, Questions;
     QString File;
 };
 
@@ -74,7 +78,15 @@ TEST_F(PartsListExport, WritesBothFiles) {
     ExportPartsListToCsv();
     EXPECT_EQ(Contents(Dialogs().File),
               "PartNo;Amount;OrderCode\r\n1000001;1;C-1\r\n1000002;1;C-2\r\n1000003;1;C-3\r\n");
-    EXPECT_EQ(Dialogs().Warnings, QStringList());
+    EXPECT_EQ(Dialogs().Warnings + Dialogs().Questions, QStringList());
+
+    gPartsList->getItem(1)->PartNo.clear();  // the user looks first what to choose, then wants the file all the same
+    QFile::remove(Dialogs().File);
+    ExportPartsListToCsv();
+    EXPECT_EQ(Contents(Dialogs().File), "missing");
+    ExportPartsListToCsv();
+    EXPECT_TRUE(Contents(Dialogs().File).contains("\r\n;1;C-2\r\n"));
+    EXPECT_TRUE(Dialogs().Questions.value(0).contains("~Row 2:") && Dialogs().Questions[0].contains("C-2"));
     Dialogs().File = gDatabase->GetLocaluserPath() + "no folder/list.csv";
     ExportPartsListToCsv();
     EXPECT_EQ(Dialogs().Warnings.size(), 1);

@@ -19,22 +19,24 @@ TEST(BillOfMaterials, JudgesWhatCanBeOrdered) {
     const struct {
         TPartsListComponent Component;
         const char *PartNo, *Quantity;
-        bool IsValid, IsInvalidPart;
+        bool IsValid, IsOpen;
+        bool IsSpecial = false;
     } cases[] = {
-        {PcAxis, "12345", "1", true, false},      {PcAxis, "1234", "1", false, false},  // looser by design
-        {PcAxis, "0", "1", false, true},          {PcAxis, "", "1", false, true},
-        {PcAxis, "12345", "0", false, true},      {PcAxis, "12345", "", false, true},
+        {PcAxis, "12345", "1", true, false},      {PcAxis, "1234", "1", false, true},
+        {PcAxis, "", "1", false, true},           {PcAxis, "12345", "0", false, true},
+        {PcAxis, "12345", "", false, true},       {PcGear, "", "1", false, false, true},
         {PcBrakeResistor, "0", "1", true, false},
     };
     for (const auto& c : cases) {
         IPartsList list;
         Add(list, PcMotor, "1111111");
         const auto item = Add(list, c.Component, c.PartNo, c.Quantity);
+        item->IsVantoCataloguePart = !c.IsSpecial;
         EXPECT_EQ(list.IsValid(), c.IsValid) << c.PartNo << ' ' << c.Quantity;
-        EXPECT_EQ(list.GetInvalidPart() == item, c.IsInvalidPart) << c.PartNo << ' ' << c.Quantity;
+        EXPECT_EQ(list.GetOpenPart() == item, c.IsOpen) << c.PartNo << ' ' << c.Quantity;
     }
     const IPartsList empty;
-    EXPECT_TRUE(!empty.IsValid() && empty.AreMainPartNumbersValid() && !empty.GetInvalidPart());
+    EXPECT_TRUE(!empty.IsValid() && !empty.GetOpenPart());
     EXPECT_EQ(empty.GetProductFamilyType_Motor(), TProductFamilyType::MtNone);
 }
 
@@ -69,8 +71,9 @@ TEST(BillOfMaterials, ExportsItsItems) {
     IPartsList list;
     Add(list, PcAxis, "111111", "1", "ABCD-1");
     Add(list, PcAccessory, "123456", "2", "B-2")->InvalidPartsListItem = true;
-    Add(list, PcAccessory, "7", "1", "C")->InvalidPartsListItem = true;
-    EXPECT_EQ(list.GetPartsListDataAsCSV(), "111111;1;ABCD-1\r\n123456;2;B-2\r\n7;1;C");
+    Add(list, PcGear, "", "1", "8:1; \"25\" Nm");
+    EXPECT_EQ(list.GetPartsListDataAsCSV(), "111111;1;ABCD-1\r\n123456;2;B-2\r\n;1;\"8:1; \"\"25\"\" Nm\"");
+    EXPECT_TRUE(list.GetPartsListDataAsCSV('\t').endsWith("\t1\t8:1; \"25\" Nm"));
     EXPECT_EQ(list.GetPartNumberByOrderCode("ABCD-99"), "111111");
     EXPECT_EQ(list.GetPartNumberByOrderCode("abcd"), "");
     EXPECT_EQ(list.GetPartNumberByOrderCode(""), "");

@@ -24,9 +24,7 @@ TEST(PartsListItem, WritesTheStrokeIntoOrderCodes) {
         {PcAxis, 1, 200, 200, 0.35, "AB-%%-C", "AB-200-C"},  // one stroke only
         {PcAxis, 1, -1, -1, 0.35, "AB-%%-C", "AB-350-C"},    // strokes not known yet
         {PcAxis, 1, 100, 2000, 0.35, "AB-100-VCRA-ZZ", "AB-100-VCRA"},
-        {PcAxis, 70, 100, 2000, 0.35, "XY-12+K3", "XY-JQX-12"},
-        {PcAxis, 70, 100, 2000, 0.35, "XY-jqx-%%+K3", "XY-jqx-350"},
-        {PcAxis, 70, 100, 2000, 0.35, "XY", "-JQXXY"},
+        {PcAxis, 70, 100, 2000, 0.35, "XY-%%+K3", "XY-350+K3"},
         {PcExternalGuide, 55, 200, 200, 0.35, "VCRA-%%-KF", "VCRA-350-KF"},
         {PcMotor, 9, 100, 2000, 0.35, "AB-%%-C", "AB-%%-C"},
     };

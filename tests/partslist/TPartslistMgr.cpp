@@ -2,9 +2,15 @@
 
 #include "core/Exceptions.h"
 #include "interfaces/THelpMessageData.h"
+#include "partslist/OrderCodeSelection.h"
 #include "partslist/TPartsListWorld.h"
 
 using enum TPartsListComponent;
+
+class WholeRange : public TPartsListWorld {
+protected:
+    WholeRange() : TPartsListWorld(TTestWorld::TCatalogue::Whole) {}
+};
 
 // A sample over all combinations: every list is complete, or says what is missing.
 TEST_F(TPartsListWorld, EverySystemHasOne) {
@@ -94,25 +100,79 @@ TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
     }
 }
 
-TEST_F(TPartsListWorld, NamesTheReserveOfEachEnd) {
+TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
+    const auto ending = [] { return Part(PcAxis)->ShownOrderCode().section("-FL", 1).toStdString(); };
+    Build("NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)");
+    EXPECT_EQ(ending(), "+10E+C5DIO");
+    const TPARTSLISTITEM::TList options = Part(PcAxis)->OrderCodeOptions;
+    const auto option = std::ranges::find_if(options, [](auto& o) { return o->OrderCode().endsWith("+2.5E+C5LK"); });
+    ASSERT_NE(option, options.end());
+    PartslistMgr().ReplacePartsListItemWith(*Part(PcAxis), **option, false);
+
+    // saved, and opened by another start of the program
+    gProjectFile_Input->OrderCodeAxis = Part(PcAxis)->OrderCode();
+    *gPartsListData_Input = {};
+    gCommonInputManager = std::make_shared<TInputs>();
+    InitOrderCodeOptionNames();
+    for (const double cable : {10, 10, 5, 5}) {
+        gMotionTask_Input->MotorCableLength.Value = cable;
+        BuildAgain();
+        EXPECT_EQ(ending(), cable == 5 ? "+5E+C5LK" : "+2.5E+C5LK");
+    }
+    EXPECT_EQ(Part(PcAxis)->OrderCodeOptions.size(), options.size());
+}
+
+// Stroke and twice the reserve in the code are the way that the slide has, however the length was asked for.
+TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
+    const QString kjt50 = "ZYL_NAME_MECHDATA = 'KJT' AND DRV_TYP_MECHDATA = '1111' AND ZYL_DURCH_MECHDATA = 50",
+                  kjt40 = "ZYL_NAME_MECHDATA = 'KJT' AND DRV_TYP_MECHDATA = '1111' AND ZYL_DURCH_MECHDATA = 40",
+                  vrz80 = "ZYL_NAME_MECHDATA = 'VRZ' AND DRV_TYP_MECHDATA = '1111' AND ZYL_DURCH_MECHDATA = 80",
+                  vxja25 =
+                      "ZYL_NAME_MECHDATA = 'VXJA' AND DRV_TYP_MECHDATA = '4200' AND ZYL_DURCH_MECHDATA = 25 AND "
+                      "SPINDEL_ST_MECHDATA = 5",
+                  vybc40 =
+                      "ZYL_NAME_MECHDATA = 'VYBC' AND ZYL_DURCH_MECHDATA = 40 AND MASSE_BREM_MOTDAT = 0 AND "
+                      "NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)";
+    enum { AsItIs, Typed, Package };
     const struct {
-        const char* Series;
-        double Reserve;  // mm at each end
+        QString System;
+        double Usable;  // mm
+        int Wish;
+        double Reserve;  // mm at each end, typed or shown
         const char* Code;
+        double Total;  // mm
         int Message;
     } cases[] = {
-        {"VRZ", 50, "VRZ-80-500-TB-KF-GK-50H", 0},
-        {"VRZ", 1000, "VRZ-80-500-TB-KF-GK-1000H", RhStroke22},
-        {"KJT", -4, "KJT-25-492-TB-KF-2H", 0},  // 6.25 mm are built in
-        {"KJT", -7, "KJT-25-486-TB-KF-0H", RhStroke21},
+        {kjt50, 500, AsItIs, 0, "KJT-50-500-TB-KF-13H", 525, 0},
+        {kjt50, 500, Typed, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
+        {kjt50, 540, AsItIs, 0, "KJT-50-540-TB-KF-13H", 565, 0},  // the user has followed the advice
+        {kjt50, 500, AsItIs, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
+        {kjt50, 30, AsItIs, 10, "KJT-50-50-TB-KF-13H", 75, 0},  // there is no shorter one
+        {kjt50, 30, Typed, 0, "KJT-50-50-TB-KF-13H", 75, 0},
+        {kjt40, 500, Typed, -10, "KJT-40-480-TB-KF-10H", 500, 0},
+        {kjt40, 500, Typed, -11, "KJT-40-478-TB-KF-10H", 498, RhStroke21},
+        {vxja25, 100, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},  // a standard length is a part of its own
+        {vxja25, 100, Typed, 10, "VXJA-25-120-BS-5P-6H", 132.5, RhStroke22},
+        {vrz80, 500, Typed, 20, "VRZ-80-500-TB-KF-GK-20H", 540, 0},
+        {vrz80, 500, Typed, 1000, "VRZ-80-500-TB-KF-GK-1000H", 2500, RhStroke22},
+        {vybc40, 500, Typed, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
+        {vybc40, 500, Package, 0, "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO", 500, 0},
+        {vybc40, 500, AsItIs, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
     };
     for (const auto& c : cases) {
-        Build(QString("ZYL_NAME_MECHDATA = '%1' AND DRV_TYP_MECHDATA = '1111'").arg(c.Series));
-        Part(PcAxis)->StrokeReserve.Value = c.Reserve / 500;
-        Part(PcAxis)->StrokeReserveSetByInput = true;
-        PartslistMgr().UpdateOrderCodeWithLength();
-        BuildAgain();
+        SCOPED_TRACE(testing::Message() << c.Code << ' ' << c.Usable << ' ' << c.Reserve);
+        gMotionTask_Input->UsableLength.Value = c.Usable / 1000;
+        gPartsListData_Input->ShowJQXpartsList = c.Wish == Package;
+        Build(c.System);
+        if (c.Wish == Typed) {
+            PartslistMgr().SelectOrderLength(-1);
+            Part(PcAxis)->StrokeReserve.Value = c.Reserve / 500;
+            Part(PcAxis)->StrokeReserveSetByInput = true;
+            PartslistMgr().UpdateOrderCodeWithLength();
+        }
         EXPECT_EQ(Part(PcAxis)->OrderCode().toStdString(), c.Code);
+        EXPECT_NEAR(PartslistMgr().OrderLength().sl_TotalStrokeLength() * 1000, c.Total, 1e-6);
+        EXPECT_NEAR(Part(PcAxis)->StrokeReserve.Value * 500, c.Reserve, 1e-6);
         EXPECT_EQ(Part(PcAxis)->ErrorMsgType, c.Message);
     }
 }
