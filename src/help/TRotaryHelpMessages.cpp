@@ -105,13 +105,6 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 #. ~msgAdhere2Range
      0 < ~AngularSpeedEnd <= {speed.allowed})"_s,
              actuators},
-            {270, u"~FilterSelection \"~TimeRunUp\""_s,
-             uR"({PreviousSystems}
-~TimeRunUp = %1
-
-{ShortestRunUp}
-{LoadLimits})"_s.arg(Seconds(fInput->RunUpTime.Value)),
-             actuators},
             {273,
              {},
              uR"(~msgNotMatchingCombSysPara.
@@ -151,6 +144,7 @@ void TRotaryHelpMessages::AddHintExcentricity() {
 }
 
 void TRotaryHelpMessages::AddHintShortestRunUp() {
-    const double shortest = gFilterManager->RotaryProductSelection().GetShortestRunUpTime();
-    AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s + Seconds(std::ceil(shortest * 1000) / 1000));
+    constexpr double last = 1000;  // three decimals
+    AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s +
+             Seconds(std::ceil(fInput->RunUpTime.Min * last) / last));
 }

@@ -239,8 +239,11 @@ void TAFILTERINPUTMGR::WireBrake(TRbCbButtonList& aList) {
 // ---- the filter starts when the clicks are over
 
 void TAFILTERINPUTMGR::StartFilterUpdate(TInputCategory aCategory) {
-    if (!IsOpened_ResultPopUp()) UpdateDependentFilterInputs(aCategory);
     fIsResultFilter = IsOpened_ResultPopUp();
+    if (!fIsResultFilter)
+        UpdateDependentFilterInputs(aCategory);
+    else if (aCategory == TInputCategory::IcAxisTechnologySpindle)
+        gProductFilter_Res->UpdateAxistechnologyBySpindleTechnology();
     fFilterTimer.start();
     gProgramStatus.FilterThreadTimerStatus = TStatus::SaRunning;  // results that arrive now are out of date
 }

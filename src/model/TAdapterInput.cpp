@@ -38,3 +38,9 @@ bool TAdapterInput::WithScrew(int aInputKind) {
                            gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen the axis itself
     return input && IsLinear() && isOffered && (input->AxisTechnology & TProductFilter_Input::Screws);
 }
+
+bool TAdapterInput::WithBallScrew() {
+    constexpr int ballScrew = 2;
+    const bool isChoice = gProgramStatus.IsWithLeadScrew > 0;
+    return WithScrew(FtSelActuator) && (!isChoice || gProductFilter_Input->SpindleTechnologyType & ballScrew);
+}

@@ -8,4 +8,5 @@ struct TAdapterInput {
     static double GetAngle();                       // axial mounting position, rad
     static bool IsGantry();                         // false in rotary applications, as the next one
     static bool WithScrew(int aInputKind);          // a screw technology is chosen
+    static bool WithBallScrew();                    // for the selection, which then asks for its service life
 };

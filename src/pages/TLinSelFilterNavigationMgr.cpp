@@ -18,7 +18,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-constexpr int cLeadScrew = 1, cBallScrew = 2;  // bits of the spindle technology
+constexpr int cLeadScrew = 1;  // bit of the spindle technology
 
 template<class F>
 static F* SubPage() {
@@ -95,7 +95,7 @@ void TLinSelFilterNavigationMgr::UpdateAxisFilterPage(TFrameLinearAxisFilter& aF
     WriteList(aFrame.cbSpindleTechnologyType, spindles, TFilterOptions::AxisSpindleTechnology());
     const bool canChoose = !aFrame.cbSpindleTechnologyType.isHidden();
     aFrame.btServiceLifeLS.setVisible(canChoose && spindles & cLeadScrew);
-    aFrame.edServiceLifeDisplaceBS.setVisible(!canChoose || spindles & cBallScrew);
+    aFrame.edServiceLifeDisplaceBS.setVisible(TAdapterInput::WithBallScrew());
 }
 
 // "KJT - 25/32": the sizes of the family that the input admits.

@@ -48,7 +48,7 @@ QList<TColumn> Columns() {
     if (isLinear) columns += {RcolGuide, u"~Guide"_s, u"GuideDesign"_s, 80};
     columns += {{RcolMotor, u"~Motor"_s, u"MotorTechnology"_s, 87},
                 {RcolMotorSize, u"~Motor ~Size"_s, u"Mot_Size_"_s, 221},
-                {RcolGear, u"~Gears"_s, u"TOTALGEARRATIO"_s, 224}};
+                {RcolGear, u"~Gears"_s, u"GTR_I_GTRDAT"_s, 224}};
     if (hasAxis) columns += {RcolLoadAxis, u"~Axis"_s, u"LoadFactorAxisBar"_s, 225};
     if (gDataManager->IsWithGuideCalculation()) columns += {RcolLoadGuide, u"~Guide"_s, u"LoadFactorGuideBar"_s, 226};
     columns += {{RcolLoadMotor, u"~Motor"_s, u"LoadFactorMotorBar"_s, 227},

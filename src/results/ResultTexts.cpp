@@ -221,7 +221,7 @@ QString GetApplyText() {
 
 QString GearRatioText(const TReadField& aRead) {
     if (aRead(u"MRO_GTRDAT"_s).GetAsFloat() == 0) return u"---"_s;
-    return GearRatioToStr(aRead(u"GTR_NR_ALLOCELK"_s).GetAsInteger() != 0, aRead(u"TOTALGEARRATIO"_s).GetAsFloat());
+    return GearRatioToStr(aRead(u"GTR_NR_ALLOCELK"_s).GetAsInteger() != 0, aRead(u"GTR_I_GTRDAT"_s).GetAsFloat());
 }
 
 QString GetGearTextForDocu(TDocuType aDocuType) {

@@ -47,7 +47,8 @@ public:
 
     // --- TAFILTER_Gear.cpp
 
-    static QString GearRatioSQL(const TSelectionInput& aInput, int aFilterType);
+    static QString GearRatioSQL(const TSelectionInput& aInput);
+    static QString ResultGearRatioSQL(const TSelectionInput& aInput);
     static QString MountingKitGearSQL(const TSelectionInput& aInput);
     static QString GearByAssemblySQL(const TSelectionInput& aInput);
     static QString NoGearOrPGSQL();

@@ -5,31 +5,26 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-QString TAFILTER::GearRatioSQL(const TSelectionInput& aInput, int aFilterType) {
-    const bool isResult = IsResultFilterInput(aFilterType);
-    const TProductFilter_Input& input = aInput.FilterOf(aFilterType);
-    const QString none = u"---"_s;
-    const bool isWithout = isResult ? input.GearRatioAdd.contains(none) : bool(input.GearRatiosDefault & 1);
-    const QString ratioColumn = isResult ? u"GTR_I_GTRDAT"_s : u"GTR_I_DRIVEDATA"_s;
+QString TAFILTER::GearRatioSQL(const TSelectionInput& aInput) {
+    constexpr int Without = 1;
+    const TProductFilter_Input& filter = aInput.Filter;
     QStringList parts;
-    if (isWithout)
-        parts += u"(%1 = 1) OR (%2 = 1)"_s.arg(isResult ? u"INT_VAR_GTRDAT"_s : u"INTVAR_GTR_DRIVEDATA"_s, ratioColumn);
-    const auto addRatios = [&](const QStringList& aRatios, const QString& aMotorTypes) {
-        if (aRatios.isEmpty()) return;
-        QStringList ratios = aRatios;
-        ratios.replaceInStrings(none, u"1"_s);
-        parts +=
-            u" ( (%1 IN (%2) )%3 ) "_s.arg(ratioColumn, SqlNumberList(ratios),
-                                           isResult ? QString() : u" AND (MOT_TYP_DRIVEDATA"_s + aMotorTypes + u')');
-    };
-    if (isResult) {
-        if (input.GearRatioAdd.count(none) < input.GearRatioAdd.size()) addRatios(input.GearRatioAdd, {});
-    } else if (constexpr int OnlyWithout = 1; input.GearRatiosDefault != OnlyWithout) {
-        addRatios(input.GearRatios_Ec, u" = 5"_s);
-        addRatios(input.GearRatios_AcSt, u" IN (2, 1)"_s);
-    }
-    if (parts.isEmpty() && !isResult) parts += ratioColumn + u" = -99"_s;  // nothing chosen
-    return parts.isEmpty() ? QString() : u'(' + parts.join(u" OR "_s) + u')';
+    if (filter.GearRatiosDefault & Without) parts += u"(INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1)"_s;
+    if (filter.IsGearAllowed())
+        for (const auto& [ratios, motorTypes] :
+             {std::pair(&filter.GearRatios_Ec, u" = 5"_s), {&filter.GearRatios_AcSt, u" IN (2, 1)"_s}})
+            if (!ratios->isEmpty())
+                parts += u" ( (GTR_I_DRIVEDATA IN (%1) ) AND (MOT_TYP_DRIVEDATA%2) ) "_s.arg(SqlNumberList(*ratios),
+                                                                                             motorTypes);
+    return u'(' + (parts.isEmpty() ? u"GTR_I_DRIVEDATA = -99"_s : parts.join(u" OR "_s)) + u')';
+}
+
+// A system without gear unit has the ratio 1 too.
+QString TAFILTER::ResultGearRatioSQL(const TSelectionInput& aInput) {
+    QStringList ratios = aInput.ResultFilter.GearRatioAdd, parts;
+    if (ratios.removeAll(u"---"_s)) parts += u"(GTR_NR_ALLOCELK = 0)"_s;
+    if (!ratios.isEmpty()) parts += u"(GTR_NR_ALLOCELK <> 0 AND GTR_I_GTRDAT IN (%1))"_s.arg(SqlNumberList(ratios));
+    return parts.join(u" OR "_s);
 }
 
 QString TAFILTER::MountingKitGearSQL(const TSelectionInput& aInput) {

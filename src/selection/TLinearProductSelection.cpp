@@ -22,10 +22,11 @@ QString TLinearProductSelection::ChosenTechnologySQL(const TSelectionInput& aInp
 TConditions TLinearProductSelection::AxisConditions(const TSelectionInput& aInput) const {
     const F& filter = aInput.Filter;
     const bool isPayloadLimited = IsPayloadLimited(aInput);
-    TConditions conditions{{239, AxisConstructionSQL(aInput)},  // is given: the limits of the load are those of its axes
-                           {239, GuideSQL(aInput)},
-                           {239, StrokeSQL(aInput)},
-                           {242, RepetitionAccuracySQL(aInput)}};
+    TConditions conditions{
+        {239, AxisConstructionSQL(aInput)},  // is given: the limits of the load are those of its axes
+        {239, GuideSQL(aInput)},
+        {239, StrokeSQL(aInput)},
+        {242, RepetitionAccuracySQL(aInput)}};
     if (isPayloadLimited) conditions += {254, TSizing::PayloadLimitSql(aInput)};
     conditions += {255, TSizing::MassFromForcesSql(aInput)};
     conditions += {258, TSizing::StaticCalcExternalForceMax(aInput, 1)};
@@ -132,7 +133,7 @@ QString TLinearProductSelection::MinMaxValuesSQL(const TSelectionInput& aInput) 
             " MAX(F_NUTZ_MECHDATA) AS FeedForceMax FROM ZD_MECHDATA"_s);
 }
 
-void TLinearProductSelection::ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const {
+void TLinearProductSelection::ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue&) const {
     // Without any axis the limits stay: the search for the reason finds out more than "outside the limits".
     if (aResult.Field_Get(u"MaxMass"_s).GetAsString().isEmpty()) return;
     const auto read = [&](const QString& aColumn) { return aResult.Field_Get(aColumn).GetAsFloat(); };

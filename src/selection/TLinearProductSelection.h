@@ -19,7 +19,7 @@ protected:
     THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
     double ReadAxisGliding(const TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
-    void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const override;
+    void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const override;
     void ReadMotionLimits(const TFilterResult& aResult) override;
 
 private:

@@ -15,6 +15,7 @@
 #include "interfaces/THelpMessageData.h"
 #include "model/TFilterOptions.h"
 #include "model/TProjectDataManager.h"
+#include "model/TSolutionRequ.h"
 #include "selection/TLimitSearch.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -56,7 +57,7 @@ TConditions TProductSelection::SystemConditions(const TSelectionInput& aInput, c
            TConditions{{279, ProductStateSQL(aInput, FtSystemNow)},
                        {kit, CouplingSQL(aInput)},
                        {275, GearByAssemblySQL(aInput)},
-                       {275, GearRatioSQL(aInput, FtSystemNow)},
+                       {275, GearRatioSQL(aInput)},
                        {275, MountingKitGearSQL(aInput)}} +
            SizingConditions(aInput);
 }
@@ -95,7 +96,8 @@ QStringList TProductSelection::ReadAxisFamilyNameList() const {
 
 static QStringList ReadFamilies(int aFilterType, int aHeader, const QString& aOrder) {
     const TSelectionInput input;
-    return ReadValues(TAFILTER::SqlOf(TAFILTER::MotorConditions(input, aFilterType)), TAFILTER::CreateSQLHeader(input, aHeader), aOrder);
+    return ReadValues(TAFILTER::SqlOf(TAFILTER::MotorConditions(input, aFilterType)),
+                      TAFILTER::CreateSQLHeader(input, aHeader), aOrder);
 }
 QStringList TProductSelection::FilterMotorFamilyList(int aFilterType) {
     return ReadFamilies(aFilterType, 71, u" ORDER BY MOT_NAME_SHORT_DRIVEDATA"_s);
@@ -273,6 +275,10 @@ static QString TemperatureSql(const QString& aTable, const QStringList& aConditi
         aConditions, u"SELECT MAX(TEMP_MAX%1) AS MAXTEMP, MIN(TEMP_MIN%1) AS MINTEMP FROM ZD%1"_s.arg(aTable));
 }
 
+static bool HasTemperatures(const TFilterResult& aResult) {
+    return !aResult.Field_Get(u"MAXTEMP"_s).GetAsString().isEmpty();
+}
+
 static void ReadTemperatures(const TFilterResult& aResult, double& aMin, double& aMax) {
     const auto toKelvin = [&](const QString& aColumn) {
         const IField_Intf celsius = aResult.Field_Get(aColumn);
@@ -292,15 +298,16 @@ void TProductSelection::UpdateMinMaxValues() {
         [=, this, input = TSelectionInput()](const TAskDatabase& aAsk) {
             limits->Motors = aAsk(
                 TemperatureSql(u"_DRIVEDATA"_s, {u"MOT_NR_DRIVEDATA <> 0"_s, MotorPropertySQL(input, FtSystemNow, 1)}));
-            limits->Axes = aAsk(TemperatureSql(
-                u"_MECHDATA"_s, {u"ZYL_NR_MECHDATA <> 0"_s, AxisFamilySQL(input), AxisFamilyWithAxesSQL(input)}));
+            const QString axes = u"_MECHDATA"_s, isAxis = u"ZYL_NR_MECHDATA <> 0"_s;
+            limits->Axes = aAsk(TemperatureSql(axes, {isAxis, AxisFamilySQL(input), AxisFamilyWithAxesSQL(input)}));
+            if (!HasTemperatures(limits->Axes)) limits->Axes = aAsk(TemperatureSql(axes, {isAxis}));  // none is left
             limits->Values = aAsk(MinMaxValuesSQL(input));
         },
         [=, this](bool aIsComplete) {
             if (aIsComplete) {
                 ReadTemperatures(limits->Motors, gFilterOptions->MinMotorTemp, gFilterOptions->MaxMotorTemp);
                 ReadTemperatures(limits->Axes, gFilterOptions->MinActuatorTemp, gFilterOptions->MaxActuatorTemp);
-                ReadMinMaxValues(limits->Values, *gMotionTask_Input);
+                ReadMinMaxValues(limits->Values, *gMotionTask_Input, gSolutionRequ_Input->RunUpTime);
                 ReadMotionLimits(limits->Values);
             }
             if (IsInputAtRest()) gBroker->SetMessage(msgUpdateSystemParameterPage);
@@ -341,7 +348,8 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
         FtZeroResult,
         [=, this](const TAskDatabase& aAsk) {
             auto& [input, outside, diagnosis] = *explanation;
-            ReadMinMaxValues(aAsk(MinMaxValuesSQL(input)), input.Task);  // those of the page may still be on their way
+            // Those of the page may still be on their way.
+            ReadMinMaxValues(aAsk(MinMaxValuesSQL(input)), input.Task, input.RunUpTime);
             outside = CheckInputLimits(input);
             if (!outside) {
                 const QString select = u"SELECT TOP 11 * FROM "_s;
@@ -355,6 +363,7 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
                 return aAsk(PrepareSql(CreateSystemFilter(aTrial), head)).RecordCount > 0;
             });
             input.Task = search.Limits();
+            FindLimits(input, aAsk);
         },
         [=](bool aIsComplete) {
             if (!aIsComplete || !IsInputAtRest()) return;

@@ -47,12 +47,14 @@ protected:
     virtual double ReadAxisGliding(const TSelectionInput&, const TAskDatabase&) const { return 0; }
     virtual void AdaptInputs();  // to what follows from them, before all combinations are read
     virtual QString MinMaxValuesSQL(const TSelectionInput& aInput) const = 0;
-    virtual void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const = 0;  // limits of its inputs
+    // Limits of the inputs
+    virtual void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const = 0;
     virtual void ReadMotionLimits(const TFilterResult& aResult) = 0;  // the rest of it, on the GUI thread
     virtual void CalcPossibleAccDecMax() {}
 
     // Why these inputs leave nothing
     virtual void CheckSystemZeroResult(const TSelectionInput& aInput);
+    virtual void FindLimits(TSelectionInput&, const TAskDatabase&) const {}  // that an input alone must keep
     // Number of the message, 0: all of them within the limits of the products
     virtual THelpMsg CheckInputLimits(const TSelectionInput& aInput) const = 0;
 

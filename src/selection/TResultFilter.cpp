@@ -37,7 +37,7 @@ QString TResultFilter::GetAxisSizeFilter(const TSelectionInput& aInput) const {
 TConditions TResultFilter::Conditions(const TSelectionInput& aInput) const {
     return TConditions{{237, u"Selected > 0"_s},
                        {281, ChopperSQL(aInput)},
-                       {275, GearRatioSQL(aInput, FtResult20)},
+                       {275, ResultGearRatioSQL(aInput)},
                        {276, MotorPropertySQL(aInput, FtResult20, 1)},
                        {276, MotorPropertySQL(aInput, FtResult20, 2)},
                        {276, MotorPropertySQL(aInput, FtResult20, 3)},
@@ -117,7 +117,7 @@ static QString ResultColumns() {
            " WHEN (MOT_TYP_MOTDAT = 4) THEN '~MotorLinear_Abbr' WHEN (MOT_TYP_MOTDAT = 5) THEN '~MotorServo_Abbr EC'"
            " END AS MotorTechnology "
            " , CASE  WHEN ( (GTR_I_GTRDAT > 0) AND (VPNB_I_MECHDATA > 0) ) THEN (GTR_I_GTRDAT * VPNB_I_MECHDATA)"
-           " ELSE (1) END AS TOTALGEARRATIO , MRO_GTRDAT"
+           " ELSE (1) END AS TOTALGEARRATIO , GTR_I_GTRDAT, MRO_GTRDAT"
            " , MOT_SIZE_, Selected, DRV_Typ_MECHDATA, CTL_MODE_, Voltage_, ZYL_NAME_MECHDATA, MOT_NAME_MOTDAT"
            " , IMGID_MOTOR_, IMGID_AXIS_, IMGID_CONTROL_, ImageId_, TravelTime , ZYL_DURCH_MECHDATA AS Size_Axis"
            " , SystemId, ZYL_NR_ALLOCELK, MOUNT_NR_ALLOCELK, KUPP_NR_MOUNTING"
@@ -260,7 +260,7 @@ static void Align(QStringList& aChosen, const QStringList& aAvailable) {
 void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
     TProductFilter_Input& filter = aInput.ResultFilter;
     OptSizeZylElkList.clear();
-    AllResultAxisSizes = ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s);
+    const QStringList former = std::exchange(AllResultAxisSizes, ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s));
     AllResultAxisSizes.removeAll(None);
     if (AllResultAxisSizes.isEmpty()) return;
 
@@ -294,6 +294,9 @@ void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
         if (size != u"0" && !optimal.contains(size)) optimal += size;
     }
     if (filter.IsOptSizesAxis) filter.AxisSize = optimal;
+    for (const QString& size : std::as_const(AllResultAxisSizes))  // the user hasn't excluded what is new
+        if (!filter.IsOptSizesAxis && !former.isEmpty() && !former.contains(size) && !filter.AxisSize.contains(size))
+            filter.AxisSize += size;
 
     for (const QString& chosen : aInput.Filter.AxisSize) {
         if (filter.AxisSize.contains(chosen) || !AllResultAxisSizes.contains(chosen)) continue;

@@ -43,14 +43,7 @@ QString TRotaryFilter::MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilt
            u") END)"_s;
 }
 
-QString TRotaryFilter::RunUpTorqueSQL(const TSelectionInput& aInput) {
-    return FloatToSqlDouble(aInput.RunUpTime.Value) + u" >= "_s + RunUpTimeMinSql(aInput);
-}
-
-QString TRotaryFilter::RunUpTimeMinSql(const TSelectionInput& aInput) {
-    const TMotionTask& task = aInput.Task;
-    return FloatToSqlDouble(task.FinalSpeed.Value) + u" * ( "_s +
-           TSizing::StaticCalcMaxInertiaSql(aInput, TCompareType::ctOnlyValue) +
-           u" ) / ( ( _TotalTransmRatio_DRIVEDATA * "_s + TSizing::GetStaticCalcUsableTorqueMaxMeanSql(aInput) +
-           u" - "_s + FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) + u" ) )"_s;
+QString TRotaryFilter::RunUpSQL(const TSelectionInput& aInput, double aTime) {
+    return FloatToSqlDouble(TSizing::RunUpAcceleration(aInput.Task.FinalSpeed.Value, aTime)) + u" <= "_s +
+           TSizing::RunUpAccelerationSql(aInput);
 }

@@ -11,6 +11,5 @@ public:
     static QString MaxInertiaHorVerSQL(const TSelectionInput& aInput, int aMode);  // 1 horizontal, 2 vertical
     static QString MaxTorqueSQL(const TSelectionInput& aInput);
     static QString MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilterType);  // 3 axes, 10 to 12 combinations
-    static QString RunUpTorqueSQL(const TSelectionInput& aInput);
-    static QString RunUpTimeMinSql(const TSelectionInput& aInput);  // s, that a combination needs
+    static QString RunUpSQL(const TSelectionInput& aInput, double aTime);  // the final speed is reached in that time
 };

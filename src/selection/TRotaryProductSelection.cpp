@@ -21,9 +21,12 @@ QString TRotaryProductSelection::ChosenTechnologySQL(const TSelectionInput& aInp
 
 TConditions TRotaryProductSelection::AxisConditions(const TSelectionInput& aInput) const {
     // Motors without a module meet every condition on modules: the choice between the two comes first.
-    TConditions conditions{{273, ChosenTechnologySQL(aInput)},    {273, MotorsOnlySQL(aInput)},
-                           {273, GuideTechnologySQL()},           {273, GuideDesignSQL()},
-                           {266, MaxInertiaHorVerSQL(aInput, 1)}, {266, MaxInertiaHorVerSQL(aInput, 2)},
+    TConditions conditions{{273, ChosenTechnologySQL(aInput)},
+                           {273, MotorsOnlySQL(aInput)},
+                           {273, GuideTechnologySQL()},
+                           {273, GuideDesignSQL()},
+                           {266, MaxInertiaHorVerSQL(aInput, 1)},
+                           {266, MaxInertiaHorVerSQL(aInput, 2)},
                            {264, MaxTorqueSQL(aInput)}};
     if (aInput.IsRunUp()) conditions += {269, MaxFinalSpeedSQL(aInput, FtAxisTechnology)};
     return conditions + TConditions{{262, AxisTemperatureSQL(aInput)},
@@ -31,23 +34,28 @@ TConditions TRotaryProductSelection::AxisConditions(const TSelectionInput& aInpu
                                     {282, AxisFamilySQL(aInput)}};
 }
 
+// A load that takes longer than any run-up may is too much. Only then the time is to blame.
+static TConditions RunUpConditions(const TSelectionInput& aInput) {
+    const TInputValue& time = aInput.RunUpTime;
+    return {{269, TRotaryFilter::MaxFinalSpeedSQL(aInput, FtSystemNow)},
+            {265, TRotaryFilter::RunUpSQL(aInput, std::max(time.Value, time.Max))},
+            {246, TRotaryFilter::RunUpSQL(aInput, time.Value)}};
+}
+
 TConditions TRotaryProductSelection::SizingConditions(const TSelectionInput& aInput) const {
     TConditions conditions{{267, TSizing::FilterMaxExtInertia(aInput)},
                            {265, TSizing::FilterExtTorqueMaxAbs(aInput)},
                            {265, TSizing::FilterExtTorqueNominalMean(aInput)}};
-    if (aInput.IsRunUp())
-        conditions += TConditions{{269, MaxFinalSpeedSQL(aInput, FtSystemNow)}, {270, RunUpTorqueSQL(aInput)}};
-    return conditions;
+    return aInput.IsRunUp() ? conditions + RunUpConditions(aInput) : conditions;
 }
 
 THelpMsg TRotaryProductSelection::CheckInputLimits(const TSelectionInput& aInput) const {
     const TInputValue &speed = aInput.Task.FinalSpeed, &torque = aInput.Task.ExternalTorqueMaxAbs,
-                      &inertia = aInput.Task.MassMomOfInertiaMax, &time = aInput.RunUpTime;
+                      &inertia = aInput.Task.MassMomOfInertiaMax;
     return aInput.IsRunUp() && !TInputRange{0, speed.Max, true}.Contains(speed.Value) ? 269
-           : IsFloatGreater(torque.Value, torque.Max)                       ? 265
-           : IsFloatGreater(inertia.Value, inertia.Max)                     ? 267
-           : aInput.IsRunUp() && IsFloatLess(time.Value, time.Min)          ? 246  // too short for any other fault
-                                                                            : 0;
+           : IsFloatGreater(torque.Value, torque.Max)                                 ? 265
+           : IsFloatGreater(inertia.Value, inertia.Max)                               ? 267
+                                                                                      : 0;
 }
 
 // --- what axes and combinations can do
@@ -65,31 +73,42 @@ QString TRotaryProductSelection::MinMaxValuesSQL(const TSelectionInput& aInput) 
            AllocationJoin(aInput);
 }
 
-void TRotaryProductSelection::ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const {
+void TRotaryProductSelection::ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask,
+                                               TInputValue& aRunUpTime) const {
     const auto read = [&](const QString& aColumn) { return aResult.Field_Get(aColumn).GetAsFloat(); };
     aTask.ExternalTorqueMaxAbs.Max = read(u"TorqueMax"_s);
     aTask.ExternalTorqueMaxAbs.MaxLow = read(u"TorqueNominal"_s);
     aTask.MassMomOfInertiaMax.Max = read(u"InertiaMax"_s);
     aTask.FinalSpeed.Max = read(u"SpeedMax"_s);
+    aRunUpTime.Max = read(u"RunUpTimeMax"_s);
+    aRunUpTime.MaxLow = 3;
 }
 
-void TRotaryProductSelection::ReadMotionLimits(const TFilterResult& aResult) {
-    gSolutionRequ_Input->RunUpTime.Max = aResult.Field_Get(u"RunUpTimeMax"_s).GetAsFloat();
-    gSolutionRequ_Input->RunUpTime.MaxLow = 3;
+void TRotaryProductSelection::ReadMotionLimits(const TFilterResult&) {
     TFilterOptions& options = *gFilterOptions;
     options.ProductDataSpeedMax = gMotionTask_Input->FinalSpeed.Max;
     options.ProductDataAccDecMax = std::min(ReadMaxAcceleration(), 200000.0);
     if (options.PossibleAccDecMax == 0) options.PossibleAccDecMax = options.ProductDataAccDecMax;
 }
 
-double TRotaryProductSelection::GetShortestRunUpTime() const {
-    const TSelectionInput input;
-    QStringList conditions = CreateSystemFilter(input);
-    conditions.removeOne(RunUpTorqueSQL(input));
-    const auto query = gDatabase->CreateQuery();
-    query->Query(PrepareSql(
-        conditions, u"SELECT MIN("_s + RunUpTimeMinSql(input) + u") AS RunUpTimeMin FROM "_s + AllocationJoin(input)));
-    return std::max(query->Field_Get(u"RunUpTimeMin"_s).GetAsFloat(), gSolutionRequ_Input->RunUpTime.Min);
+static double ShortestRunUpTime(const TSelectionInput& aInput, const TAskDatabase& aAsk,
+                                const QStringList& aConditions) {
+    const double acceleration =
+        aAsk(TAFILTER::PrepareSql(aConditions, u"SELECT MAX("_s + TSizing::RunUpAccelerationSql(aInput) +
+                                                   u") AS Acceleration FROM "_s + TAFILTER::AllocationJoin(aInput)))
+            .Field_Get(u"Acceleration"_s)
+            .GetAsFloat();
+    return acceleration > 0 ? TSizing::RunUpTime(aInput.Task.FinalSpeed.Value, acceleration) : 0;
+}
+
+double TRotaryProductSelection::GetShortestRunUpTime(const TSelectionInput& aInput, const TAskDatabase& aAsk) const {
+    TSelectionInput patient = aInput;
+    patient.RunUpTime.Value = 1e6;
+    return ShortestRunUpTime(aInput, aAsk, CreateSystemFilter(patient));
+}
+
+void TRotaryProductSelection::FindLimits(TSelectionInput& aInput, const TAskDatabase& aAsk) const {
+    if (aInput.IsRunUp()) aInput.RunUpTime.Min = GetShortestRunUpTime(aInput, aAsk);
 }
 
 double TRotaryProductSelection::ReadMaxAccelerationOfCombi() {
@@ -124,7 +143,8 @@ double TRotaryProductSelection::ReadMaxAcceleration() {
 }
 
 void TRotaryProductSelection::CalcPossibleAccDecMax() {
-    const double speed = gMotionTask_Input->FinalSpeed.Value;
-    const double acceleration = gFilterOptions->PossibleAccDecMax = ReadMaxAcceleration();
-    gSolutionRequ_Input->RunUpTime.Min = std::max(std::sqrt(speed / 1000000 * 2), speed / acceleration);
+    gFilterOptions->PossibleAccDecMax = ReadMaxAcceleration();
+    if (!TSizing::IsRunUp()) return;
+    const TSelectionInput input;
+    gSolutionRequ_Input->RunUpTime.Min = ShortestRunUpTime(input, AskNow, {MaxFinalSpeedSQL(input, FtSystemNow)});
 }

@@ -7,7 +7,8 @@
 class TRotaryProductSelection : public TProductSelection, public TRotaryFilter {
 public:
     void ReadAxisFamilyNamesExt() const override;
-    double GetShortestRunUpTime() const;         // s, with the combinations that the other inputs leave
+    // s, of the combinations that the other inputs leave; 0: none has torque left
+    double GetShortestRunUpTime(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
     static double ReadMaxAccelerationOfCombi();  // rad/s², of the selected one
 
 protected:
@@ -16,7 +17,8 @@ protected:
     TConditions SizingConditions(const TSelectionInput& aInput) const override;
     THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
-    void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask) const override;
+    void FindLimits(TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
+    void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const override;
     void ReadMotionLimits(const TFilterResult& aResult) override;
     void CalcPossibleAccDecMax() override;
 

@@ -98,10 +98,6 @@ static QString CurveTorqueSql(const TSelectionInput& aInput, TCalcValueType aVal
             stepper.Torque1 = mean(standstill, peak);
             stepper.Torque2 = meanOf(peak, peakBend, mean(peak, stepperSection2));
             break;
-        case TCalcValueType::VtMaxMean:
-            servo.Torque2 = meanOf(peak, peakBend, mean(peak, servoSection2));
-            stepper.Torque2 = meanOf(peak, peakBend, mean(peak, stepperSection2));
-            break;
         default:
             break;
     }
@@ -128,9 +124,6 @@ QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueVMax(const TSelection
 QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueNominalMean(const TSelectionInput& aInput) {
     return UsableTorqueSql(aInput, TCalcValueType::VtNominalMean);
 }
-QString TRotaryStaticCalculation::GetStaticCalcUsableTorqueMaxMeanSql(const TSelectionInput& aInput) {
-    return UsableTorqueSql(aInput, TCalcValueType::VtMaxMean);
-}
 
 QString TRotaryStaticCalculation::FilterExtTorqueMaxAbs(const TSelectionInput& aInput) {
     return u" ("_s + FloatToSqlDouble(aInput.Task.ExternalTorqueMaxAbs.Value) + u" <= "_s +
@@ -141,12 +134,36 @@ QString TRotaryStaticCalculation::FilterExtTorqueNominalMean(const TSelectionInp
     return u" ("_s + FloatToSqlDouble(0) + u" <= "_s + GetStaticCalcUsableTorqueNominalMean(aInput) + u") "_s;
 }
 
+// aTorque slows the load down.
+static QString AccelerationSql(const TSelectionInput& aInput, double aTorque) {
+    using S = TRotaryStaticCalculation;
+    return u" ("_s + S::GetStaticCalcUsableTorqueVMax(aInput) + u" - "_s + FloatToSqlDouble(aTorque) + u")  /  ("_s +
+           S::StaticCalcMaxInertiaSql(aInput, TCompareType::ctOnlyValue) + u" + "_s +
+           FloatToSqlDouble(aInput.Task.MassMomOfInertiaMax.Value) + u") "_s;
+}
 QString TRotaryStaticCalculation::MaxAccelerationMaxSql(const TSelectionInput& aInput) {
-    const TMotionTask& task = aInput.Task;
-    return u" ("_s + GetStaticCalcUsableTorqueVMax(aInput) + u" - "_s +
-           FloatToSqlDouble(task.ExternalTorqueMaxAbs.Value) + u")  /  ("_s +
-           StaticCalcMaxInertiaSql(aInput, TCompareType::ctOnlyValue) + u" + "_s +
-           FloatToSqlDouble(task.MassMomOfInertiaMax.Value) + u") "_s;
+    return AccelerationSql(aInput, aInput.Task.ExternalTorqueMaxAbs.Value);
+}
+
+// --- run-up, with a limited jerk at both ends
+
+constexpr double Jerk = 1e6;  // rad/s³
+
+QString TRotaryStaticCalculation::RunUpAccelerationSql(const TSelectionInput& aInput) {
+    const double torque = aInput.Task.ExternalTorqueMaxAbs.Value;
+    return u"MIN(0.95 * ("_s + AccelerationSql(aInput, aInput.Task.Decelerating ? torque : -torque) +
+           u"), CASE WHEN DRV_TYP_MECHDATA = '0' THEN 1e9 ELSE A_MAX_ZUL_MECHDATA END)"_s;
+}
+
+double TRotaryStaticCalculation::RunUpAcceleration(double aSpeed, double aTime) {
+    constexpr double Impossible = 1e12;
+    const double square = aTime * aTime - 4 * aSpeed / Jerk;
+    return square < 0 ? Impossible : 2 * aSpeed / (aTime + std::sqrt(square));
+}
+
+double TRotaryStaticCalculation::RunUpTime(double aSpeed, double aAcceleration) {
+    const double acceleration = std::min(aAcceleration, std::sqrt(aSpeed * Jerk));
+    return aSpeed / acceleration + acceleration / Jerk;
 }
 
 double TRotaryStaticCalculation::CalcAngularSpeedRmsAtOutput() {

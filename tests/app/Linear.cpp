@@ -115,3 +115,14 @@ TEST_F(Linear, ReturnsToTheStartPage) {
     EXPECT_EQ(gProgramStatus.ActivePageMain, 0);
     EXPECT_EQ(lifetime->text().remove(u'&'), u"Service life");
 }
+
+// The next field may be left while the limits are read.
+TEST_F(Linear, KnowsTheLimitsOfTheMountingPosition) {
+    ASSERT_TRUE(WaitForCount());
+    const double& heaviest = gMotionTask_Input->MovedMassMax.Max;
+    const double lying = heaviest;
+    gMotionTask_Input->AssemblyPosAxial.Value = std::numbers::pi / 2;
+    gBroker->SetMessage(msgFilterAndDataUpdate);
+    Enter(Page().EdMaxMovedMass, "9");
+    EXPECT_TRUE(WaitFor([&] { return heaviest < lying; })) << heaviest;
+}

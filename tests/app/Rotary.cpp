@@ -73,7 +73,7 @@ TEST_F(Rotary, ShowsOnlyWhatTheRunUpNeeds) {
     const double at3000 = shortest;
     EXPECT_GT(at3000, 0);
     Enter(Page().edFinalSpeed, "1500");
-    EXPECT_NEAR(shortest, at3000 / 2, 1e-6);
+    EXPECT_LT(shortest, at3000 / 2);  // the motor has more torque there
     auto& time = Page().Time.EdCriticalAndTotalTime;
     for (const bool isTooShort : {true, false}) {
         Enter(time, QByteArray::number(shortest * (isTooShort ? 0.9 : 1.1)).constData());

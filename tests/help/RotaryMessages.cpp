@@ -48,7 +48,7 @@ protected:
 
 TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
     const QHash<int, std::pair<QString, int>> expected{
-        {246, {"1. Increase:\n     * Run-up time >= 0.001 s\n", 1}},
+        {246, {"Increase:\n     * Run-up time >= 0.0", 1}},
         {262, {"Ambient temperature = 69.9 °C\nAxis: out of range.", 0}},
         {263, {"Motor: out of range.", 0}},
         {264, {"Additional torque on the rotary module\nFilter selection: 0 Results\n     * Input value = 170 Nm", 1}},
@@ -56,7 +56,6 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         {266, {"     * Input value = 10000 kgcm²\n\nBefore this condition", 1}},
         {267, {"(Page \"Filter selection | Motor\"):\n     * Gear ratio\n3. Enquiry", 1}},
         {269, {"1. Keep within the range\n     0 < Final rotational speed <= ", 1}},
-        {270, {"Run-up time = 0 s\n\n1. Increase:\n", 1}},
         {273, {"1. Choose a different technology", 0}},
         {275, {"2. Increase 'Gear ratio'\n", 0}},
         {276, {"2. Extend 'Motor technology'\n", 0}},

@@ -186,6 +186,7 @@ TEST_F(Lists, OfTheResultFilterChangeTheResults) {
     TakeSent();
     axis.cbSpindleTechnologyType.OnClickCheck();
     EXPECT_EQ(results.SpindleTechnologyType, 2);
+    EXPECT_FALSE(results.AxisTechnology & F::LeadScrew);
     EXPECT_EQ(gProductFilter_Input->SpindleTechnologyType, 3);
     Wait();
     EXPECT_EQ(TakeSent(), QStringList({"950=2/3", Save(), "381=0"}));

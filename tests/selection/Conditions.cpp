@@ -100,21 +100,19 @@ TEST_F(Conditions, SayWhatTheInputsMean) {
         {[&] {
              filter.GearRatios_Ec = QStringList{"5", "10"}, filter.GearRatios_AcSt = QStringList{"7"};
          },
-         [](auto& a) { return TAFILTER::GearRatioSQL(a, 0); },
+         TAFILTER::GearRatioSQL,
          "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1) OR  ( (GTR_I_DRIVEDATA IN (5, 10) ) AND"
          " (MOT_TYP_DRIVEDATA = 5) )  OR  ( (GTR_I_DRIVEDATA IN (7) ) AND (MOT_TYP_DRIVEDATA IN (2, 1)) ) )"},
         {[&] { filter.GearRatiosDefault = 1; },
-         [](auto& a) { return TAFILTER::GearRatioSQL(a, 0); },  // without gear unit
+         TAFILTER::GearRatioSQL,  // without gear unit
          "((INTVAR_GTR_DRIVEDATA = 1) OR (GTR_I_DRIVEDATA = 1))"},
         {[&] { filter.GearRatiosDefault = 2, filter.GearRatios_Ec.clear(), filter.GearRatios_AcSt.clear(); },
-         [](auto& a) { return TAFILTER::GearRatioSQL(a, 0); }, "(GTR_I_DRIVEDATA = -99)"},
-        {[&] { result.GearRatioAdd = QStringList{"---"}; },
-         [](auto& a) { return TAFILTER::GearRatioSQL(a, FtResult20); }, "((INT_VAR_GTRDAT = 1) OR (GTR_I_GTRDAT = 1))"},
+         TAFILTER::GearRatioSQL, "(GTR_I_DRIVEDATA = -99)"},
+        {[&] { result.GearRatioAdd = QStringList{"---"}; }, TAFILTER::ResultGearRatioSQL, "(GTR_NR_ALLOCELK = 0)"},
         {[&] {
-             result.GearRatioAdd = QStringList{"---", "2,5"};
+             result.GearRatioAdd = QStringList{"---", "1", "2,5"};
          },
-         [](auto& a) { return TAFILTER::GearRatioSQL(a, FtResult20); },
-         "((INT_VAR_GTRDAT = 1) OR (GTR_I_GTRDAT = 1) OR  ( (GTR_I_GTRDAT IN (1, 2.5) ) ) )"},
+         TAFILTER::ResultGearRatioSQL, "(GTR_NR_ALLOCELK = 0) OR (GTR_NR_ALLOCELK <> 0 AND GTR_I_GTRDAT IN (1, 2.5))"},
         {[&] { filter.MountingKitTechnology = 4; }, TAFILTER::MountingKitGearSQL,
          " (GTR_NAME_DRIVEDATA LIKE '%-A-G%')"},
         {[] {}, TAFILTER::GearByAssemblySQL, " NOT (GTR_NAME_DRIVEDATA LIKE 'WGTB-40%')"},  // still 45°

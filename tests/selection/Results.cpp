@@ -101,6 +101,7 @@ TEST_F(Results, AreListedByRankWithWhatTheGridShows) {
     EXPECT_EQ(List("GridPosition"), "1 2 3");
     EXPECT_EQ(List("AxisTechnology"), "~Cogwheel --- ~Toothbelt");
     EXPECT_EQ(List("TOTALGEARRATIO"), "20 1 4");
+    EXPECT_EQ(List("GTR_I_GTRDAT"), "5 1 1");
     EXPECT_EQ(List("LoadFactorAxisBar"), "70 50 70");
     EXPECT_EQ(List("LoadFactorMotorBar"), "60 60 60");
     EXPECT_EQ(Filter().SystemFilterCount, 3);
@@ -209,6 +210,17 @@ TEST_F(Results, OfferTheirOwnChoices) {
     // the two smallest of each family
     EXPECT_EQ(Filter().OptSizeZylElkList, (QStringList{"106", "104", "105", "102", "103"}));
     EXPECT_EQ(chosen.AxisSize, (QStringList{"60", "100", "25", "35"}));
+
+    chosen.IsOptSizesAxis = false;
+    AddSystems({module("VPNB", 80, 3, 1, "0")});
+    ReadChoices();  // nobody has excluded the new size
+    EXPECT_EQ(chosen.AxisSize, (QStringList{"60", "100", "25", "35", "80"}));
+    Filter().ActivateFilterResult(FtResult20);
+    EXPECT_EQ(Filter().SystemFilterCount, 6);
+    chosen.GearRatioAdd = QStringList{"1"};  // with a gear unit
+    Filter().ActivateFilterResult(FtResult20);
+    EXPECT_EQ(Filter().SystemFilterCount, 1);
+    chosen.IsOptSizesAxis = true;
 
     gProductFilter_Input->AxisSize = QStringList{"50", "80"};  // what the selection asked for is shown too
     ReadChoices();

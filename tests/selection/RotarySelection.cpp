@@ -87,12 +87,16 @@ struct TSizing {
                                       Weight() / std::numbers::sqrt2)
                        : Drive["_ShaftTorqueStil_DRIVEDATA"] - Weight();
     }
-    double RunUpTime() const {
+    double RunUpTime() const {  // infinite without torque left
+        constexpr double jerk = 1e6, ofModule = 200;
         const double inertia = (Drive["_INERTIA_DRV_DRIVEDATA"] + Drive["_INERTIA_ROT_MECHDATA"]) * 1e-6;
-        const double torque =
-            AtFinalSpeed([&](double v) { return Mean(v, [&](double x) { return PeakAt(x); }); }, Weight());
-        return gMotionTask_Input->FinalSpeed.Value * inertia * Module * Module /
-               (Drive["_TotalTransmRatio_DRIVEDATA"] * torque - gMotionTask_Input->ExternalTorqueMaxAbs.Value);
+        const double torque = AtFinalSpeed([&](double v) { return PeakAt(v); }, Weight()) +
+                              gMotionTask_Input->ExternalTorqueMaxAbs.Value;  // helps to accelerate
+        const double speed = gMotionTask_Input->FinalSpeed.Value;
+        const double acceleration =
+            std::min({0.95 * torque / (inertia * Module * Module + gMotionTask_Input->MassMomOfInertiaMax.Value),
+                      std::sqrt(speed * jerk), Drive["ZYL_NR_MECHDATA"] > 0 ? ofModule : 1e9});
+        return acceleration > 0 ? speed / acceleration + acceleration / jerk : HUGE_VAL;
     }
     double LargestInertia() const {
         const double ratio = Drive["_FI_RATIO_ROT_DRIVEDATA"] * (IsRunUp ? 5 : 1);
@@ -133,7 +137,8 @@ TEST_F(RotarySelection, SizesEveryCombinationRight) {
              return std::pair(Task.FinalSpeed.Value,
                               isModule(s) ? std::min(motor, s.Drive["V_MAX_ACHS_MECHDATA"] + 0.00003) : motor);
          }},
-        {"run-up time", TRotaryFilter::RunUpTorqueSQL,  // only when that profile is active
+        {"run-up time",  // only when that profile is active
+         [](auto& a) { return TRotaryFilter::RunUpSQL(a, a.RunUpTime.Value); },
          [](const TSizing& s) { return std::pair(s.RunUpTime(), gSolutionRequ_Input->RunUpTime.Value); }},
     };
     gMassMomentOfInertia_Input->MovedMassResult.Value = 2;
@@ -212,24 +217,41 @@ TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
         gBroker->SetMessage(msgRunMinMaxFilter);
         EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
     };
-    const TInputValue& time = gSolutionRequ_Input->RunUpTime;
-    Task.FinalSpeed.Value = 100;
     for (const double inertia : {0.001, 0.1, 0.001}) {
         Task.MassMomOfInertiaMax.Value = inertia;
         readLimits();  // asks for the same acceleration in its thread
         gFilterManager->Selection().CreateFilterDiagnosis(FtPossibleAcceleration, false);
         const double acceleration = TDatabaseFunctions::MaxAcceleration(inertia, 0, 0);
         EXPECT_NEAR(gFilterOptions->PossibleAccDecMax, acceleration, 1e-6 * acceleration);
-        EXPECT_NEAR(time.Min, std::max(std::sqrt(0.0002), 100 / acceleration), 1e-9);
     }
     EXPECT_GT(Task.ExternalTorqueMaxAbs.Max, Task.ExternalTorqueMaxAbs.MaxLow);
     EXPECT_GT(Task.MassMomOfInertiaMax.Max, 0.5);
-    EXPECT_EQ(time.Max, 20);
-    EXPECT_EQ(time.MaxLow, 3);
+    EXPECT_EQ(RunUpTime.Max, 20);
+    EXPECT_EQ(RunUpTime.MaxLow, 3);
 
     Task.ExternalTorqueMaxAbs.Value = 1e5;  // more than anything can do
     gFilterManager->Selection().CreateFilterDiagnosis(FtPossibleAcceleration, false);
     EXPECT_EQ(gFilterOptions->PossibleAccDecMax, 0.001);
+}
+
+TEST_F(RotarySelection, AsksForNoRunUpThatIsTooShort) {
+    Task.SelectedMpMode = RunUp;
+    Task.ExternalTorqueMaxAbs.Value = 0;
+    for (const auto& [inertia, speed, shortest] :
+         {std::tuple{0.01, 100, 0.007}, {0.005, 3000, 0.077}, {0.05, 3000, 0.583}}) {
+        Task.MassMomOfInertiaMax.Value = inertia;
+        Task.FinalSpeed.Value = speed * std::numbers::pi / 30;
+        Selection.CreateFilterDiagnosis(FtPossibleAcceleration, false);
+        EXPECT_NEAR(RunUpTime.Min, shortest, 0.0005);
+        EXPECT_NEAR(Selection.GetShortestRunUpTime({}, TAFILTER::AskNow), shortest, 0.0005);
+        RunUpTime.Value = 1.01 * shortest;
+        EXPECT_GT(Count(), 0);
+        RunUpTime.Value = 0.9 * shortest;
+        EXPECT_EQ(Count(), 0);
+    }
+    Task.ExternalTorqueMaxAbs.Value = 1e5, Task.Decelerating = true;
+    Selection.CreateFilterDiagnosis(FtPossibleAcceleration, false);
+    EXPECT_EQ(RunUpTime.Min, 0);  // no drive has torque left: no time would do
 }
 
 TEST_F(RotarySelection, KnowsWhatTheSelectedDriveCanDo) {
