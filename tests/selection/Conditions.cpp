@@ -161,11 +161,11 @@ TEST_F(Conditions, KeepOutsideTextsOutOfTheStatements) {
         gProductFilter_Res->IsOptSizesAxis = false;
         EXPECT_LT(rows(TAFILTER::GetAxisSizeFilter({}), "ZD_MECHDATA"), mechanics) << list.join(',').toStdString();
         gProductFilter_Input->GearRatiosDefault = 2;
-        EXPECT_LT(rows(TAFILTER::GearRatioSQL({}, 0), "ZD_DRIVEDATA"), drives);
+        EXPECT_LT(rows(TAFILTER::GearRatioSQL({}), "ZD_DRIVEDATA"), drives);
         rows(TAFILTER::SafetySQL({}), "ZD_DRIVEDATA");
         EXPECT_LT(rows(TAFILTER::FieldbusSQL({}), "ZD_DRIVEDATA"), drives);
         rows(TAFILTER::ResultMotorSizeSQL({}), gDatabase->GetZd_Result()->GetTableName());
-        rows(TAFILTER::GearRatioSQL({}, FtResult20), gDatabase->GetZd_Result()->GetTableName());
+        rows(TAFILTER::ResultGearRatioSQL({}), gDatabase->GetZd_Result()->GetTableName());
     }
     EXPECT_EQ(World.TakeErrors().filter("querying"), QStringList());
     EXPECT_GT(rows("1=1", "ZD_MECHDATA"), 0);

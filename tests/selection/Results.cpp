@@ -225,9 +225,9 @@ TEST_F(Results, OfferTheirOwnChoices) {
     gProductFilter_Input->AxisSize = QStringList{"50", "80"};  // what the selection asked for is shown too
     ReadChoices();
     EXPECT_FALSE(chosen.IsOptSizesAxis);
-    EXPECT_EQ(chosen.AxisSize, (QStringList{"60", "100", "25", "35", "50"}));
+    EXPECT_EQ(chosen.AxisSize, (QStringList{"60", "100", "25", "35", "50", "80"}));
     Filter().ActivateFilterResult(FtResult20);
-    EXPECT_EQ(Filter().SystemFilterCount, 6);
+    EXPECT_EQ(Filter().SystemFilterCount, 7);
 
     IZD_Result& table = *gDatabase->GetZd_Result();
     table.First();

@@ -238,15 +238,15 @@ TEST_F(RotarySelection, AsksForNoRunUpThatIsTooShort) {
     Task.SelectedMpMode = RunUp;
     Task.ExternalTorqueMaxAbs.Value = 0;
     for (const auto& [inertia, speed, shortest] :
-         {std::tuple{0.01, 100, 0.007}, {0.005, 3000, 0.077}, {0.05, 3000, 0.583}}) {
+         {std::tuple{0.01, 100, 7}, {0.005, 3000, 77}, {0.05, 3000, 583}}) {  // ms
         Task.MassMomOfInertiaMax.Value = inertia;
         Task.FinalSpeed.Value = speed * std::numbers::pi / 30;
         Selection.CreateFilterDiagnosis(FtPossibleAcceleration, false);
-        EXPECT_NEAR(RunUpTime.Min, shortest, 0.0005);
-        EXPECT_NEAR(Selection.GetShortestRunUpTime({}, TAFILTER::AskNow), shortest, 0.0005);
-        RunUpTime.Value = 1.01 * shortest;
+        EXPECT_EQ(std::ceil(RunUpTime.Min * 1000), shortest);
+        EXPECT_EQ(std::ceil(Selection.GetShortestRunUpTime({}, TAFILTER::AskNow) * 1000), shortest);
+        RunUpTime.Value = shortest * 0.001;
         EXPECT_GT(Count(), 0);
-        RunUpTime.Value = 0.9 * shortest;
+        RunUpTime.Value = (shortest - 1) * 0.001;
         EXPECT_EQ(Count(), 0);
     }
     Task.ExternalTorqueMaxAbs.Value = 1e5, Task.Decelerating = true;
