@@ -33,6 +33,7 @@
 #include "pages/TExpertNavigationManager.h"
 #include "pages/TLinNavigationManager.h"
 #include "pages/TStartNavigationManager.h"
+#include "partslist/TPartslistMgr.h"
 #include "results/TControllerPositionListManager.h"
 #include "views/MainPages.h"
 #include "views/PopUpForms.h"
@@ -204,8 +205,10 @@ public:
         };
     }
     void Finished(int aResult) override {
-        if (fMessage.CloseWindowHandling == TMsgHandlingType::MhDeleteMountingKitInPartsList)
-            gGlobalParam->DeleteNotDefinedMountingKits = aResult == MrCancel;
+        if (fMessage.CloseWindowHandling != TMsgHandlingType::MhDeleteMountingKitInPartsList) return;
+        gGlobalParam->DeleteNotDefinedMountingKits = aResult == MrCancel;
+        if (aResult == MrCancel)
+            PartslistMgr().DeletePartslistItem(gPartsList->ItemFromPartslist(TPartsListComponent::PcMountingKit));
     }
     void Closed(int aResult) override {
         TMessagesPopUp::Closed(aResult);

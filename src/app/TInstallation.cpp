@@ -5,6 +5,7 @@
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "database/TDataUpdate.h"
+#include "interfaces/IVelmora.h"
 #include "views/PopUpForms.h"
 #include "views/TObserver_GUI.h"
 #include "views/TPopUp_Control.h"
@@ -40,6 +41,7 @@ TInstallation::TInstallation(QWidget& aMainWindow, std::function<void(bool)> aDo
     gPopUpControl->ShowShadowFrame();
     auto* form = new Tform_Install(fWindow.get());
     form->Translate(TranslateCapitalized);
+    form->LabelBlock.SetCaption(form->LabelBlock.text() + QLatin1Char(' ') + gVelmora->FileVersion());
     form->img_newProducts.SetPicture(QPixmap(gDatabase->GetInstallPath() + QStringLiteral("Help/NewProducts.png")));
     const double zoom = gProgramStatus.ScaleFactor;
     fWindow->setAutoFillBackground(true);

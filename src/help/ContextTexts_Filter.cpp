@@ -3,6 +3,7 @@
 
 #include "core/ITranslateEngine.h"
 #include "core/TUnitsOfMeasure.h"
+#include "core/Texts.h"
 #include "help/ContextTexts.h"
 #include "help/TLinearHelpMessages.h"
 #include "interfaces/THelpMessageData.h"
@@ -98,8 +99,9 @@ static QString FamilyText() {
                    u"\r\n* ~Simulation ~with PWM ~Frequency 8 kHz\r\n* ~power ~with PWM 16 kHz < ~Simulation"_s;
         });
         find({&controller->cbProductFamiliesControllersST}, [&](const QString& aName) {
-            return describe(gProducts->GetController(aName)) + u"\r\n~PowerSupply = "_s +
-                   (aName.contains(u"QRVD") ? u"24 VDC"_s : u"24/48 VDC"_s);
+            return describe(gProducts->GetController(aName)) + LineBreak +
+                   (aName.contains(u"QRVD") ? u"Eco - ~Controller (~PowerSupply = 24 VDC)"_s
+                                            : u"~PowerSupply = 24/48 VDC"_s);
         });
     }
     return text;

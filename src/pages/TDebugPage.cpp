@@ -1,5 +1,6 @@
 #include <QDialog>
 #include <QElapsedTimer>
+#include <QPointer>
 #include <QTextEdit>
 #include <QVBoxLayout>
 #include "core/Files.h"
@@ -13,6 +14,7 @@
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
+#include "pages/TDebugForm.h"
 #include "pages/TPage.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
@@ -72,6 +74,8 @@ static QStringList ReasonsForMissing(IDataset_Intf& aSystem) {
     const double life = value(u"LifeDisplacementSpindle"_s);
     const double required = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
     if (life > 0 && life < required) exceeded(u"Required service life not reached:"_s, life, u"<"_s, required);
+    if (aSystem.Field_Get(u"MOT_SIZE_"_s).GetAsString() == u"0")  // its order code doesn't tell what the motor is
+        exceeded(u"Power value calc [W]:"_s, value(u"PowerChopper"_s), u">"_s, value(u"P_NENN_CHOPPER_CONTROL"_s));
     if (!reasons.isEmpty()) return reasons;
 
     const QString size = aSystem.Field_Get(u"ZYL_DURCH_MECHDATA"_s).GetAsString();
@@ -175,6 +179,10 @@ private:
                 return CheckResults(true);
             case TCommand::ShowMissingResults:
                 return CheckResults(false);
+            case TCommand::ShowInputs:
+                if (!fInputs) fInputs = new TDebugForm(window());
+                fInputs->Update();
+                return fInputs->show();
             case TCommand::CreateFiles:
                 return TRadEdo::CreateGuiPro_RadEdo(tab.list.IsChecked(0), tab.list.IsChecked(1));
         }
@@ -257,17 +265,27 @@ private:
         Rows().Query(Ticked(), all, {});
         for (; !Rows().GetEof(); Rows().Next()) passed += Rows().Field_Get(u"SystemId"_s).GetAsInteger();
         Active().count.SetText(QString::number(passed.size()));
-        QStringList lines;
+        QStringList lines{
+            u"In order to check optimum sizes filter:"_s,
+            u"Deselect the last result-filter condition and look for the allocation numbers in the list below."_s,
+            u"="_s.repeated(100),
+            {}};
         const auto systems = gDatabase->CreateQuery();
-        systems->Query(all);
+        systems->Query(
+            u"SELECT *, (SELECT SPINDEL_ST_MECHDATA FROM ZD_MECHDATA WHERE NUMMER_MECHDATA = MECH_NR_ALLOCELK) AS Pitch"_s +
+            all.mid(QLatin1String("SELECT *").size()));
         for (int row = 0; !systems->GetEof(); systems->Next(), ++row) {
             const auto text = [&](const QString& aField) { return systems->Field_Get(aField).GetAsString(); };
             const int id = systems->Field_Get(u"SystemId"_s).GetAsInteger();
             if (passed.contains(id) != aPassed) continue;
+            const double pitch = systems->Field_Get(u"Pitch"_s).GetAsFloat();
+            const QString size = text(u"ZYL_DURCH_MECHDATA"_s),
+                          axis =
+                              size == u"0" ? QString() : size + (pitch > 0 ? u", Pitch=%1"_s.arg(pitch) : u", is TB"_s);
             const QString system = u"%1 %2 %3: %4-%5, %6, %7:1, NrAlloc=%8"_s.arg(
                 QString::number(row), aPassed ? u"Result ok., ID ="_s : u"ZD_Result-ID missing"_s, QString::number(id),
-                text(u"ZYL_NAME_MECHDATA"_s), text(u"ZYL_DURCH_MECHDATA"_s), text(u"MOT_NAME_MOTDAT"_s),
-                text(u"GTR_I_GTRDAT"_s), text(u"NUMMER_ALLOCELK"_s));
+                text(u"ZYL_NAME_MECHDATA"_s), axis, text(u"MOT_NAME_MOTDAT"_s), text(u"GTR_I_GTRDAT"_s),
+                text(u"NUMMER_ALLOCELK"_s));
             lines += aPassed ? system : system + u", "_s + ReasonsForMissing(*systems).join(u", "_s);
         }
         TDebugSqlBox::ShowYourself(Active().caption, {}, lines.join(u'\n'));
@@ -285,5 +303,6 @@ private:
     }
 
     QStringList fConditions;  // of the active tab
+    QPointer<TDebugForm> fInputs;
 };
 PAGE(TDebugPage)

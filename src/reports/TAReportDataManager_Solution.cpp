@@ -191,9 +191,6 @@ void TAReportDataManager::WriteZD_PartsList() {
     int number = 0;
     for (const auto& item : gPartsList->List()) {
         const auto kind = item->TypeOfComponent;
-        if (kind == PcMountingKit && gMotionTask_Input->IsKind({TApplicationType::AtExpert}) &&
-            gGlobalParam->DeleteNotDefinedMountingKits == 1)
-            continue;
         TRow row = cells(*item);
         row[u"SequNumber"_s] = QString::number(++number);
         if (item->HasWrongLength())

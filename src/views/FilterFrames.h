@@ -130,6 +130,7 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
           "~SupplyVoltage DC\n(~aMotorStepper, ~Controller QRVC-ST/QRVB-ST)", Section);
     VANTO(TVantoCheckListBox, cbControllerVoltageStepper, PanelBlock2, {"24 VDC", "48 VDC"}, {185});
     VANTO(TVantoLabel, lbControllerAdditional, PanelBlock2, "~Controller (~Additional_Options)", Section);
+    VANTO(TVantoLabel, lbIOCommunications, PanelBlock2, "I/O - ~Options", Note);
     VANTO(TVantoLabel, lbBusConnection, PanelBlock2, "~FieldbusProtocol");
     VANTO(TVantoComboBox, comboBusConnection, PanelBlock2);
 };

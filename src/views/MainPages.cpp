@@ -40,9 +40,8 @@ void TProgramInitFuncs::InitAvailablePages() {
 
 void TProgramInitFuncs::CreateDefaultEnabledPages() {
     const bool isStartPage = !gNavigation || gNavigation->ApplicationType() == TApplicationType::AtNone;
-    QVector<quint8> wanted = {PgApplication, PgSystemParameter, PgExpertSystemParameter, PgDebug};
+    QVector<quint8> wanted = {PgApplication, PgSystemParameter, PgExpertSystemParameter, PgProjectData, PgDebug};
     if (isStartPage && !TApplicationData::ApplicationTypeSelection) wanted.removeAll(quint8(PgSystemParameter));
-    if (isStartPage) wanted.removeAll(quint8(PgDebug));  // there is nothing to examine yet
     if (!isStartPage && gProgramStatus.ActivePageMain > 0)
         for (const quint8 page : {PgFilter, PgGuide})
             if (Enabled().contains(page)) wanted += page;

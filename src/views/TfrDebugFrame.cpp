@@ -5,10 +5,16 @@ TfrDebugFrame::TTab::TTab(TfrDebugFrame& aFrame, const QString& aCaption, const 
     : caption(aCaption),
       page("", aFrame, {10, 35, 975, 475}, cLightBlue),
       list(aNames.list, page, {}, {}, 20, {5, 5, 965, 190}),
-      grid(aNames.grid, page, {}, {5, 255, 965, 215}),
+      grid(aNames.grid, page, {}, {5, 255, 965, 197}),
       count(aNames.count, page, "", 0, {}, {5, 200, 110, 22}),
       input(aNames.input, page, "", TVantoEdit::FreeText, {}, {400, 200, 570, 22}),
-      time(aNames.time, page, "", TVantoLabel::Note, {125, 204, 250, 14}) {
+      time(aNames.time, page, "", TVantoLabel::Note, {125, 204, 250, 14}),
+      hint("", page, "", TVantoLabel::Note, {5, 455, 965, 14}) {
+    QStringList hints;
+    if (*aNames.list && *aNames.count) hints += "Right mouse button: Complete condition string";
+    if (*aNames.grid) hints += "I.o. to read data, Db has to be decrypted";
+    if (caption == u"ActuatorFilter") hints += "ATTENTION: the actuator technology filter is not included";
+    hint.SetCaption(hints.join("   |   "));
     const std::pair<TVantoControl*, const char*> parts[] = {{&list, aNames.list},
                                                             {&grid, aNames.grid},
                                                             {&count, aNames.count},
@@ -66,7 +72,9 @@ TfrDebugFrame::TfrDebugFrame(QWidget* aOwner) : TFrameManager(aOwner) {
           {"alle Abwählen", TickNone}}},
         {"Product Matrix filter", {"", "DBGrid4", "Edit2", "", "Input2"}, {{"Start", ShowRows}}},
         {"Accessories", {"", "DBGridAccessories", "", "", ""}, {}},
-        {"create GuiPro/RadEdo", {"clbGuiProRadEdo", "", "", "", ""}, {{"Create", CreateFiles}}},
+        {"create GuiPro/RadEdo",
+         {"clbGuiProRadEdo", "", "", "", ""},
+         {{"Create", CreateFiles}, {"DebugForm", ShowInputs}}},
     };
     QStringList captions;
     for (const auto& row : table) {

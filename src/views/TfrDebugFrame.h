@@ -20,7 +20,8 @@ struct TfrDebugFrame : TFrameManager {
         ExportRows,
         ShowPassedResults,
         ShowMissingResults,
-        CreateFiles
+        CreateFiles,
+        ShowInputs
     };
     struct TButton {
         QString Caption;
@@ -39,7 +40,7 @@ struct TfrDebugFrame : TFrameManager {
         TVantoCheckListBox list;
         TStringGridEx grid;
         TVantoEdit count, input;
-        TVantoLabel time;
+        TVantoLabel time, hint;
         std::vector<std::unique_ptr<TVantoButton>> buttons;
     };
     VANTO(TVantoTabSet2008, PageControl, *this, {10, 10, 975, 25});

@@ -9,6 +9,8 @@ TEST_F(TLinearProgram, ExplainsItsCountToDevelopers) {
     EXPECT_FALSE(IsMainPageAvailable(PgDebug));
     Run({"APP=TEST"});
     Start();
+    gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgDebug));
+    EXPECT_EQ(Shown, QStringList{"Select an application for debugging"});
     Choose(&TFrameApplicationSelection::rbLinearDrives);
     ASSERT_TRUE(WaitForCount());
     gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgDebug));

@@ -9,7 +9,9 @@
 #include "database/RunLock.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
+#include "model/TGLOBALPARAM.h"
 #include "model/TUserSettingsMgr.h"
+#include "partslist/TBillOfMaterials.h"
 #include "views/DialogFrames.h"
 #include "views/FilterFrames.h"
 #include "views/MainPages.h"
@@ -111,6 +113,22 @@ TEST_F(MenusAndPopUps, DontLoseTheSecondMessage) {
     QTimer::singleShot(0, [] { dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame).ButtonCancel.click(); });
     send(u"C"_s);
     EXPECT_TRUE(WaitFor([] { return dynamic_cast<TFramePrintDialog*>(gDialogFrame.data()); }));
+}
+
+TEST_F(MenusAndPopUps, DeleteAnUndefinedMountingKitOnRequest) {
+    const auto kit = std::make_shared<TPARTSLISTITEM>();
+    kit->TypeOfComponent = TPartsListComponent::PcMountingKit;
+    gPartsList->Add(kit);
+    for (const bool isDeleted : {false, true}) {
+        QTimer::singleShot(0, [=] {
+            auto& frame = dynamic_cast<TFrameMessagesSmall&>(*gDialogFrame);
+            (isDeleted ? frame.ButtonCancel : frame.ButtonOK).click();
+        });
+        gHelpMessageData = {u"~MountingKit"_s, {}, u"?"_s, TMsgHandlingType::MhDeleteMountingKitInPartsList};
+        gBroker->SetMessage(msgShowMessage);
+        EXPECT_EQ(gPartsList->ItemFromPartslist(TPartsListComponent::PcMountingKit) == nullptr, isDeleted);
+        EXPECT_EQ(gGlobalParam->DeleteNotDefinedMountingKits, isDeleted);
+    }
 }
 
 TEST_F(MenusAndPopUps, ExplainARefusedInputOnce) {
