@@ -15,9 +15,8 @@ TEST_F(PagesWorld, TabsFollowTheListOfPages) {
             if (Tabs.IsPageEnabled(i)) pages += gProgramStatus.fAvailablePageMain[i];
         return pages;
     };
-    EXPECT_EQ(enabled(), (TPages{PgApplication, PgSystemParameter}));
-    GoTo(PgSystemParameter);
     EXPECT_EQ(enabled(), (TPages{PgApplication, PgSystemParameter, PgProjectData}));
+    GoTo(PgSystemParameter);
     EnableMainPage(PgResults);
     EnableMainPage(PgPartsList);  // there are no results
     EXPECT_EQ(enabled(), (TPages{PgApplication, PgSystemParameter, PgResults, PgProjectData}));
