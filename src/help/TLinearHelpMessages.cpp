@@ -199,7 +199,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 
 {PreviousAxes}
 ~ApplicationConditions - ~Axis: %1
-#. ~Select: ~100_Page '~FilterSelection | ~Axis')"_s.arg(TFilterOptions::ActuatorDomain().GetText(
+#. ~Select: ~ApplicationConditions - ~Axis (~100_Page '~FilterSelection | ~Axis'))"_s.arg(TFilterOptions::ActuatorDomain().GetText(
                  TFilterOptions::ActuatorDomain().GetIndex_ByBitValue(filter.ActuatorDomainRb)))}};
 }
 

@@ -91,8 +91,12 @@ TEST_F(FilterRun, RecommendsABrakeWhereTheLoadWouldSlideDown) {
 }
 
 TEST_F(FilterRun, ReadsTheTemperaturesOfTheChosenProductsInKelvin) {
-    gBroker->SetMessage(msgRunMinMaxFilter);
-    EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
-    EXPECT_DOUBLE_EQ(gFilterOptions->MaxActuatorTemp, 333.15);
-    EXPECT_DOUBLE_EQ(gFilterOptions->MaxMotorTemp, 323.15);
+    for (const double mass : {10.0, 1e4}) {  // also when no axis is left
+        gMotionTask_Input->MovedMassMax.Value = mass;
+        Messages.clear();
+        gBroker->SetMessage(msgRunMinMaxFilter);
+        EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
+        EXPECT_DOUBLE_EQ(gFilterOptions->MaxActuatorTemp, 333.15);
+        EXPECT_DOUBLE_EQ(gFilterOptions->MaxMotorTemp, 323.15);
+    }
 }
