@@ -15,6 +15,7 @@ TFilterResult TAFILTER::AskNow(const QString& aStatement) {
 QStringList TAFILTER::SqlOf(const TConditions& aConditions) {
     QStringList conditions;
     for (const TCondition& condition : aConditions) conditions += condition.Sql;
+    std::ranges::stable_sort(conditions, {}, &QString::size);  // short ones are quick and spare the others most rows
     return conditions;
 }
 

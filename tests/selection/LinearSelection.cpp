@@ -65,6 +65,8 @@ TEST_F(LinearSelection, NamesTheInputThatLeavesNothing) {
         const TProductFilter_Input beforeFilter = Filter;
         spoil();
         EXPECT_EQ(Cause(), cause) << Help->Criteria.join(' ').toStdString();
+        ReadLimits();  // those of the page may be known or not
+        EXPECT_EQ(Cause(), cause) << Help->Criteria.join(' ').toStdString();
         Task = before, Filter = beforeFilter;
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
