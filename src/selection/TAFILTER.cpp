@@ -4,6 +4,7 @@
 
 QString TAFILTER::PrepareSql(QStringList aConditions, const QString& aHeader, const QString& aAfter) {
     aConditions.removeAll({});
+    std::ranges::stable_sort(aConditions, {}, &QString::size);  // short ones are quick and spare the others most rows
     return gDatabase->GetTableEncryption()->PrepareSql(aConditions, aHeader, aAfter);
 }
 
@@ -15,7 +16,6 @@ TFilterResult TAFILTER::AskNow(const QString& aStatement) {
 QStringList TAFILTER::SqlOf(const TConditions& aConditions) {
     QStringList conditions;
     for (const TCondition& condition : aConditions) conditions += condition.Sql;
-    std::ranges::stable_sort(conditions, {}, &QString::size);  // short ones are quick and spare the others most rows
     return conditions;
 }
 
