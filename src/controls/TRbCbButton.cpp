@@ -54,6 +54,12 @@ void TRbCbButton::ReleaseOthers(bool aOn) {
         if (auto* other = dynamic_cast<TRbCbButton*>(widget); aOn && other && other != this && other->radio)
             other->setChecked(false);
 }
+bool TRbCbButton::event(QEvent* aEvent) {
+    const auto type = aEvent->type();
+    if (fList && (type == QEvent::EnabledChange || type == QEvent::ShowToParent || type == QEvent::HideToParent))
+        fList->UpdateFocus();
+    return QAbstractButton::event(aEvent);
+}
 void TRbCbButton::nextCheckState() { setChecked(radio || !isChecked()); }
 
 void TRbCbButton::SetBmp(const QPixmap& aPicture) {

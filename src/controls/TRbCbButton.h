@@ -34,6 +34,7 @@ public:
     TSpoken Spoken() const override { return {radio ? QAccessible::RadioButton : QAccessible::CheckBox, text()}; }
 
 protected:
+    bool event(QEvent* aEvent) override;
     void nextCheckState() override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent* aEvent) override;

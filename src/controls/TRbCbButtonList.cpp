@@ -14,7 +14,6 @@ TRbCbButtonList::TRbCbButtonList(const char* aName, QWidget& aParent, bool aRadi
     help = std::move(aHelp);
     setFrameShape(NoFrame);
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
-    setFocusPolicy(Qt::StrongFocus);
     setWidget(&fBody);
     fBody.setAutoFillBackground(false);
     viewport()->setAutoFillBackground(false);
@@ -70,6 +69,7 @@ void TRbCbButtonList::DeleteItem(int aItemNo) {
 }
 
 void TRbCbButtonList::ItemsChanged() {
+    UpdateFocus();
     updateGeometry();  // the panel places its rows again
     QCoreApplication::postEvent(this, new QEvent(QEvent::LayoutRequest));
 }
@@ -271,7 +271,7 @@ void TRbCbButtonList::SetCurrent(int aItemNo) {
     SpokenChanged();
 }
 TVantoControl::TSpoken TRbCbButtonList::Spoken() const {
-    return {QAccessible::List, {}, GetCaption(fCurrent < 0 ? GetSelectedIndex() : fCurrent)};
+    return {QAccessible::List, {}, GetCaption(GetSelectedIndex()), -1, hasFocus() ? GetItem(fCurrent) : nullptr};
 }
 // The next item from aFrom that can be reached, aFrom itself excluded; -1: none.
 int TRbCbButtonList::Next(int aFrom, int aStep) const {
@@ -304,7 +304,10 @@ void TRbCbButtonList::keyPressEvent(QKeyEvent* aEvent) {
     }
     if (next < 0) return;
     window()->setAttribute(Qt::WA_KeyboardFocusChange);  // from now on shows where the keyboard is
-    SetCurrent(next);
+    if (fRadio)
+        fItems[size_t(next)]->click();
+    else
+        SetCurrent(next);
 }
 void TRbCbButtonList::focusInEvent(QFocusEvent*) {
     if (fCurrent < 0) fCurrent = fRadio ? GetSelectedIndex() : -1;

@@ -9,7 +9,8 @@
 
 class TVantoLabel;
 
-// Scrolling list of radio buttons or check boxes. One Tab stop: arrows move inside, Space checks.
+// Scrolling list of radio buttons or check boxes. One Tab stop: arrows move inside and choose a
+// radio button, Space checks a box.
 // Item numbers count from 0; one out of range is ignored and reads as false or "".
 class TRbCbButtonList : public QScrollArea, public TVantoControl {
 public:
@@ -98,6 +99,7 @@ private:
     void LayOut();
     int Next(int aFrom, int aStep) const;
     void SetCurrent(int aItemNo);
+    void UpdateFocus() { setFocusPolicy(Next(-1, 1) < 0 ? Qt::NoFocus : Qt::StrongFocus); }  // nothing to choose
 
     const bool fRadio;
     TVantoLabel* fHeading = nullptr;

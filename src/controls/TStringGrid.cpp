@@ -70,6 +70,7 @@ void TStringGrid::Changed() {
 }
 bool TStringGrid::event(QEvent* aEvent) {
     if (aEvent->type() == QEvent::LayoutRequest) UpdateBars();
+    if (aEvent->type() == QEvent::FocusIn) SpokenChanged();
     if (aEvent->type() == QEvent::FocusIn || aEvent->type() == QEvent::FocusOut) Repaint();
     return QAbstractScrollArea::event(aEvent);
 }
@@ -157,13 +158,6 @@ void TStringGrid::ShowCell(int aCol, int aRow) {
         show(verticalScrollBar(), cell.top(), cell.bottom() + 1, RowTop(fFixedRows), viewport()->height());
     if (aCol >= fFixedCols)
         show(horizontalScrollBar(), cell.left(), cell.right() + 1, ColLeft(fFixedCols), viewport()->width());
-}
-
-TVantoControl::TSpoken TStringGrid::Spoken() const {
-    QStringList texts;
-    for (int col = 0; col < ColCount(); ++col)
-        if (const QString text = TextOf(col, fRow).simplified(); !text.isEmpty()) texts += text;
-    return {QAccessible::Table, {}, texts.join(QStringLiteral(", "))};
 }
 
 bool TStringGrid::SetCell(int aCol, int aRow) {

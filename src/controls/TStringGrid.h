@@ -43,8 +43,10 @@ public:
     void Repaint() { viewport()->update(); }
 
     void SetZoomfactor(double aFactor) override;
-    virtual QString TextOf(int aCol, int aRow) const = 0;
-    TSpoken Spoken() const override;  // the current row
+    virtual QString TextOf(int aCol, int aRow) const = 0;  // what is read out
+    virtual bool IsRowSelected(int) const { return false; }
+    virtual std::optional<bool> CheckOf(int, int) const { return {}; }  // of a cell with a check box
+    virtual void ClickCell(int, int) {}                                 // as the user does, but without the mouse
 
 protected:
     TStringGrid(const char* aName, QWidget& aParent, Place aPlace);

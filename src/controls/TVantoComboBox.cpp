@@ -5,7 +5,6 @@
 #include <QPainter>
 #include <QSignalBlocker>
 #include <QStyledItemDelegate>
-#include <QWheelEvent>
 #include "controls/TVantoPanel.h"
 
 namespace {
@@ -95,13 +94,6 @@ void TVantoComboBox::UpdateFontColor(QColor aColor) {
     SetTextColor(*this, QPalette::Text, fInvalidInput ? cRed : aColor);
 }
 int TVantoComboBox::NeedHeight(int, double) { return TVantoPanel::RowHeight; }
-
-void TVantoComboBox::wheelEvent(QWheelEvent* aEvent) {  // scrolling the page must not change a choice
-    if (hasFocus())
-        QComboBox::wheelEvent(aEvent);
-    else
-        aEvent->ignore();
-}
 
 void TVantoComboBox::showPopup() {  // wide enough for the longest entry
     view()->setMinimumWidth(qMin(view()->sizeHintForColumn(0) + Px(12), 3 * width()));

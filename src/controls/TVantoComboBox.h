@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QComboBox>
+#include <QWheelEvent>
 #include "controls/TVantoControl.h"
 
 // Drop-down list; long entries wrap.
@@ -26,7 +27,7 @@ public:
 
 protected:
     void paintEvent(QPaintEvent*) override;
-    void wheelEvent(QWheelEvent* aEvent) override;
+    void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }  // scrolling must not change a choice
 
 private:
     bool fInvalidInput = false;

@@ -83,11 +83,14 @@ public:
     struct TSpoken {
         std::optional<QAccessible::Role> Role = {};
         QString Name = {}, Value = {};
-        int Percent = -1;  // of a progress bar
+        int Percent = -1;         // of a progress bar
+        QWidget* Part = nullptr;  // of a list: the item with the keyboard
     };
     virtual TSpoken Spoken() const { return {}; }
+    QString spokenKey;  // its name where no caption of its own says it
     void SetSpokenName(const QString& aCaption, bool aIsHeading = false);  // a heading only where it has no caption
-    void SpokenChanged() const;
+    void SpokenChanged() const;                                            // its value, or where in it the keyboard is
+    void SpokenAnew() const;  // it stands for something else now: readers take it for another control
 
     bool silent = false;  // its frame is going: raises nothing any more
     // Calls a copy, as a handler may replace itself. False: the control didn't survive it, touch nothing.

@@ -6,6 +6,7 @@
 #include <QPainter>
 #include <QRegularExpressionValidator>
 #include <QToolTip>
+#include "controls/TGridSpeaker.h"
 #include "controls/TRbCbButton.h"
 #include "controls/TVantoProgressbar.h"
 
@@ -117,6 +118,9 @@ QString TVantoGrid::TextOf(int aCol, int aRow) const {
     const auto* cell = GetCellObject(aCol, aRow);
     return cell && cell->ProzBar ? QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell->ProzValue * 100))
                                  : GetTextValue(aCol, aRow);
+}
+std::optional<bool> TVantoGrid::CheckOf(int aCol, int aRow) const {
+    return GetCheckboxExists(aCol, aRow) ? std::optional(GetCheckboxValue(aCol, aRow)) : std::nullopt;
 }
 QString TVantoGrid::GetSystemID(int aCol, int aRow) const {
     const auto* cell = GetCellObject(aCol, aRow);
@@ -309,19 +313,23 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
         if (aEvent->key() == Qt::Key_Space && !GetCheckboxExists(col, Row()))
             for (int other = ColCount() - 1; other >= 0; --other)
                 if (GetCheckboxExists(other, Row())) col = other;
-        TriggerEvent = true;
-        ClickCheckbox(col, Row());
-        SelectedCol = col;
-        SetSelectedRow(Row());
-        Raise(OnExecuteCellSelect);
-        return;
+        return ClickCell(col, Row());
     }
     const bool isSideways = aEvent->key() == Qt::Key_Left || aEvent->key() == Qt::Key_Right;
     const int before = Row();
-    TStringGrid::keyPressEvent(aEvent);
-    if (!alive || (Row() == before && !isSideways)) return;
+    const bool isFirst = fSelectedRow < FixedRows() && OnExecuteCellSelect && !isSideways;
+    if (!isFirst || aEvent->key() != Qt::Key_Down)  // the first one takes the row where the keyboard is
+        TStringGrid::keyPressEvent(aEvent);
+    if (!alive || (Row() == before && !isSideways && !isFirst)) return;
     SetSelectedRow(Row());
     SelectSoon();
+}
+void TVantoGrid::ClickCell(int aCol, int aRow) {
+    TriggerEvent = true;
+    if (ClickCheckbox(aCol, aRow)) TellCheck(*this, aCol, aRow);
+    SelectedCol = aCol;
+    SetSelectedRow(aRow);
+    Raise(OnExecuteCellSelect);
 }
 void TVantoGrid::SelectSoon() {
     if (OnExecuteCellSelect) fCellSelectTimer.start(qMax(1, DelayTime));

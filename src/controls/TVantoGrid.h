@@ -90,6 +90,9 @@ public:
     void SetColCount(int aCount) override;
     void SetRowCount(int aCount) override;
     QString TextOf(int aCol, int aRow) const override;
+    bool IsRowSelected(int aRow) const override { return aRow > 0 && aRow == fSelectedRow; }
+    std::optional<bool> CheckOf(int aCol, int aRow) const override;
+    void ClickCell(int aCol, int aRow) override;
     THelpMsg GetHelpMessage() const override;
 
 protected:

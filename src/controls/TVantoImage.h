@@ -24,6 +24,9 @@ public:
     std::function<void()> OnClick;
     Qt::Alignment Alignment = Qt::AlignCenter;
     int NeedHeight(int aWidth, double aFactor) override;
+    TSpoken Spoken() const override {
+        return {focusPolicy() == Qt::NoFocus ? QAccessible::Graphic : QAccessible::Button};
+    }
 
 protected:
     void paintEvent(QPaintEvent*) override;

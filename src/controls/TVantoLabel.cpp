@@ -1,5 +1,6 @@
 #include "controls/TVantoLabel.h"
 
+#include <QComboBox>
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPainter>
@@ -42,11 +43,13 @@ TVantoLabel::TVantoLabel(const char* aName, QWidget& aParent, const QString& aKe
 void TVantoLabel::SetCaption(const QString& aCaption) {
     setText(aCaption);
     for (const auto& named : std::as_const(fNamed))
-        if (auto* control = dynamic_cast<TVantoControl*>(named.data())) control->SetSpokenName(aCaption);
+        if (auto* control = dynamic_cast<TVantoControl*>(named.data()); control && control->spokenKey.isEmpty())
+            control->SetSpokenName(aCaption);
 }
 void TVantoLabel::Names(TVantoControl& aControl) {
     fNamed.append(aControl.self);
     aControl.SetSpokenName(text());
+    if (qobject_cast<QComboBox*>(aControl.self)) setBuddy(aControl.self);  // readers say the choice as its name
 }
 
 int TVantoLabel::NeedHeight(int aWidth, double aFactor) {

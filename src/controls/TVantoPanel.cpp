@@ -46,13 +46,17 @@ TVantoPanel::TVantoPanel(const char* aName, QWidget& aParent, Place aPlace, QCol
     : QWidget(&aParent), TVantoControl(this, aName, {}, aPlace), fColor(aColor) {}
 
 void TVantoPanel::PairWithCaption(TVantoControl& aValue) {
+    QList<TVantoControl*> together{&aValue};
     for (auto c = rows.rbegin(); c != rows.rend(); ++c) {
         const auto slot = (*c)->slot;
         if (slot == TSlot::Full || slot == TSlot::Line) return;
         auto* label = dynamic_cast<TVantoLabel*>(*c);
         if (slot != TSlot::Caption && (slot != TSlot::Sign || !label)) continue;
-        aValue.AttachObserved(**c);
-        (*c)->AttachObserved(aValue);
+        for (auto* other : std::as_const(together)) {
+            other->AttachObserved(**c);
+            (*c)->AttachObserved(*other);
+        }
+        together += *c;
         if ((*c)->help.isEmpty()) (*c)->help = aValue.help.mid(0, 1);
         if (slot != TSlot::Caption) continue;
         if (label) label->Names(aValue);

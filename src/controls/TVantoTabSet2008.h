@@ -17,9 +17,8 @@ public:
     // Asks `OnChange` like a click does. Disabled tabs are ignored; an index out of range throws TAKyrelException.
     void SetTabIndex(int aIndex);
     void SelectPage(int aIndex) { SetTabIndex(aIndex); }
-    void FollowPage(int aIndex);      // the page is there already: asks nobody, selects a disabled tab too
-    TSpoken Spoken() const override;  // all tabs, and the selected one
-    void SelectNext(bool aForward);   // wraps around; stays when the neighbour is disabled
+    void FollowPage(int aIndex);     // the page is there already: asks nobody, selects a disabled tab too
+    void SelectNext(bool aForward);  // wraps around; stays when the neighbour is disabled
     void Clear() { UpdatePages({}); }
     void UpdatePages(const QStringList& aNames);                               // nothing selected afterwards
     void UpdatePages(const QStringList& aNames, const QList<bool>& aEnabled);  // keeps the selection; silent
@@ -45,9 +44,11 @@ protected:
     void initStyleOption(QStyleOptionTab* aOption, int aIndex) const override;
     void mousePressEvent(QMouseEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
+    void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }
 
 private:
     void SetPagesEnabled(const QList<int>& aIndices, bool aEnabled);
+    void FollowToolkit();
     int Gap(int aIndex) const { return aIndex < count() - 1 ? Px(3) : 0; }
     int fTabIndex = -1;  // the toolkit always has a current tab, and never a disabled one
 };

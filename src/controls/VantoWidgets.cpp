@@ -1,7 +1,10 @@
 #include "controls/VantoWidgets.h"
 
+#include <QKeyEvent>
+#include <QPainter>
 #include <QScopedValueRollback>
 #include <QSignalBlocker>
+#include "controls/TSpeaker.h"
 #include "controls/TVantoPanel.h"
 
 TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace)
@@ -10,16 +13,30 @@ TVantoRichEdit::TVantoRichEdit(const char* aName, QWidget& aParent, Place aPlace
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     viewport()->setAutoFillBackground(false);
     SetReadOnly(true);
-    connect(document(), &QTextDocument::contentsChanged, this, [this] { updateGeometry(); });  // its row follows
+    connect(document(), &QTextDocument::contentsChanged, this, [this] {
+        updateGeometry();  // its row follows
+        UpdateFocus();
+        if (isReadOnly()) TellName(*this);
+    });
     connect(this, &QTextEdit::textChanged, this, [this] {
         if (!isReadOnly() && hasFocus()) Raise(OnChange);
     });
 }
 void TVantoRichEdit::SetReadOnly(bool aOn) {
     setReadOnly(aOn);
-    setFocusPolicy(aOn ? Qt::NoFocus : Qt::StrongFocus);
+    SpokenAnew();
+    UpdateFocus();
     setFrameShape(aOn ? NoFrame : StyledPanel);
     document()->setDocumentMargin(aOn ? 0 : 3);
+}
+// A text to read is a Tab stop too: keys scroll and copy it, and screen readers tell it.
+void TVantoRichEdit::UpdateFocus() {
+    setFocusPolicy(isReadOnly() && document()->isEmpty() ? Qt::NoFocus : Qt::StrongFocus);
+}
+void TVantoRichEdit::paintEvent(QPaintEvent* aEvent) {
+    QTextEdit::paintEvent(aEvent);
+    QPainter painter(viewport());
+    DrawFocus(painter, *this, viewport()->rect(), isReadOnly() && hasFocus());
 }
 void TVantoRichEdit::SetText(const QString& aText) {
     QStringList parts = QString(aText).remove(u'\r').split(u'\a');
@@ -50,7 +67,7 @@ TVantoMemo::TVantoMemo(const char* aName, QWidget& aParent, Place aPlace)
     : QPlainTextEdit(&aParent), TVantoControl(this, aName, {}, aPlace) {
     setFrameShape(NoFrame);
     setReadOnly(true);
-    setFocusPolicy(Qt::NoFocus);
+    setFocusPolicy(Qt::ClickFocus);  // to copy a part
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     document()->setDocumentMargin(0);
 }
@@ -82,9 +99,18 @@ void TVantoListBox::SetItemIndex(int aIndex) {
     setCurrentRow(aIndex);
 }
 
+void TVantoListBox::keyPressEvent(QKeyEvent* aEvent) {
+    const bool isArrow = aEvent->key() == Qt::Key_Up || aEvent->key() == Qt::Key_Down;
+    if (isArrow && currentItem() && selectedItems().isEmpty())  // the first key takes the line where the keyboard is
+        setCurrentItem(currentItem(), QItemSelectionModel::ClearAndSelect);
+    else
+        QListWidget::keyPressEvent(aEvent);
+}
+
 TVantoSpinEdit::TVantoSpinEdit(const char* aName, QWidget& aParent, int aMin, int aMax, Place aPlace)
     : QSpinBox(&aParent), TVantoControl(this, aName, {}, aPlace) {
     slot = TSlot::Value;
+    if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) panel->PairWithCaption(*this);
     setRange(aMin, aMax);
     setAlignment(Qt::AlignRight);
     connect(this, &QSpinBox::valueChanged, this, [this] { Raise(OnChange); });

@@ -4,6 +4,7 @@
 #include <QPlainTextEdit>
 #include <QSpinBox>
 #include <QTextEdit>
+#include <QWheelEvent>
 #include "controls/TVantoControl.h"
 
 // Text with highlighted parts; read-only unless switched. In a text "\aK" and one more character begin a highlighted
@@ -18,8 +19,13 @@ public:
     void SetCaption(const QString& aCaption) override { SetText(aCaption); }
     int NeedHeight(int aWidth, double aFactor) override;
     void UpdateFontColor(QColor aColor) override;
+    TSpoken Spoken() const override { return isReadOnly() ? TSpoken{QAccessible::StaticText, Text()} : TSpoken(); }
+
+protected:
+    void paintEvent(QPaintEvent* aEvent) override;
 
 private:
+    void UpdateFocus();
     QString fMarkedText;
 };
 
@@ -29,6 +35,7 @@ public:
     TVantoMemo(const char* aName, QWidget& aParent, Place aPlace = {});
     void SetText(const QString& aText);
     void SetCaption(const QString& aCaption) override { SetText(aCaption); }
+    TSpoken Spoken() const override { return {QAccessible::StaticText, toPlainText()}; }
 };
 
 class TVantoListBox : public QListWidget, public TVantoControl {
@@ -39,6 +46,9 @@ public:
     void SetItems(const QStringList& aItems);
     int ItemIndex() const { return currentRow(); }
     void SetItemIndex(int aIndex);
+
+protected:
+    void keyPressEvent(QKeyEvent* aEvent) override;
 
 private:
     bool fByCode = false;
@@ -51,4 +61,7 @@ public:
     int Value() const { return value(); }
     void SetValue(int aValue);
     int NeedHeight(int, double) override;
+
+protected:
+    void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }  // scrolls the page
 };

@@ -44,6 +44,7 @@ protected:
 
 TADiagram::TADiagram(QWidget* aPanel) : QCustomPlot(aPanel), TVantoControl(this, "DiagramImage", {}, {5, 5, -5, -5}) {
     setLocale(NumberLocale());
+    spokenKey = u"~Diagram"_s;
 
     plotLayout()->insertRow(0);
     plotLayout()->addElement(0, 0, fLegendRow);

@@ -231,6 +231,8 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
     const bool isRotary = IsRotary();
     constexpr int allGiven = 15;  // speed, accelerations and time
     switch (aHelpMsg) {
+        case 0:
+            return u"~HelpDPKeys"_s;
         case 10:
             return u"~helpDPMode"_s;
         case 11:

@@ -85,6 +85,7 @@ QString PageText(TFrameManager& aFrame, const TComposer& aComposer) {
 
 QString Paragraphs(QStringList aTexts) {
     aTexts.removeAll(QString());
+    aTexts.removeDuplicates();  // the mouse may be over the input that the page speaks of
     return aTexts.join(LineBreak + LineBreak);
 }
 
@@ -102,7 +103,8 @@ TLinearContextHelp::TLinearContextHelp() {
 }
 
 void TLinearContextHelp::ManageHelp(const TVantoControl* aControl) {
-    fControl = aControl ? aControl->self : nullptr;
+    const bool isText = dynamic_cast<const TVantoRichEdit*>(aControl);  // who reads the hints keeps them
+    if (!isText) fControl = aControl ? aControl->self : nullptr;
     fShowTimer.start();
 }
 
@@ -121,7 +123,7 @@ void TLinearContextHelp::Show() {
     TFrameManager* frame = gSubFrame ? gSubFrame.data() : gMainFrame.data();
     const auto* composer = std::ranges::find_if(cComposers, [&](const auto& a) { return a.IsFor(frame); });
     TVantoRichEdit* panel = composer == std::end(cComposers) ? nullptr : PanelOf(frame);
-    if (!panel || fControl == panel) return;  // who reads it keeps it
+    if (!panel) return;
     const THelpMsg number = control ? control->GetHelpMessage() : 0;
     QString text = number ? composer->Compose(number) : QString();
     if (text.isEmpty() || composer->KeepsPage) {

@@ -12,6 +12,7 @@
 #include "motion/TMpManager.h"
 #include "views/InputFrames.h"
 #include "views/TMpTableNavigationMgr.h"
+#include "views/TranslateFrames.h"
 
 using enum TMotionProfileGridColumns;
 
@@ -53,6 +54,7 @@ void TMpTableInputMgr::SetEvents() {
     field.OnKeyDown = [this](int& aKey, Qt::KeyboardModifiers aShift) { KeyDown(aKey, aShift); };
     field.OnKeyPress = [this](QChar& aKey) { KeyPress(aKey); };
     field.OnChange = [this] { Typed(); };
+    field.OnEnter = [this] { fFrame.EdSelect.Edit().selectAll(); };  // what is typed next replaces it
     field.OnExit = [this] { MpGridSaveLastInput(); };
     fFrame.btMpAppendLine.OnClick = [this] { AddMpStep(false); };
     fFrame.btMPInsertLine.OnClick = [this] { AddMpStep(true); };
@@ -87,6 +89,14 @@ void TMpTableInputMgr::SelectCell(int aCol, int aStep) {
     gBroker->SetMessage(msgUpdateMotionDiagram);
 }
 
+void TMpTableInputMgr::GoToFault() {
+    int column = Column();
+    for (int i = fFrame.MpGrid.ColCount() - 1; i >= cFirstColumn; --i)
+        if (i != cCompare && gMpManager->IsCellFaulty(i, Step() + cHeaderRows)) column = i;
+    SelectCell(column, Step());
+    fFrame.EdSelect.Edit().setFocus();
+}
+
 void TMpTableInputMgr::ShowText() {
     auto& field = fFrame.EdSelect;
     field.NumbersOnly = !IsModeColumn();
@@ -94,6 +104,20 @@ void TMpTableInputMgr::ShowText() {
     field.help = {fFrame.MpGrid.help.value(Column())};
     field.SetText(gMpManager->ReadMpTableCellText(Column(), Step() + cHeaderRows));
     field.SetInvalidInput(gMpManager->IsCellFaulty(Column(), Step() + cHeaderRows));
+    NameField();
+}
+
+// The field has the keyboard for all cells: readers are told of which one.
+void TMpTableInputMgr::NameField() {
+    QStringList name;
+    for (int row = 0; row < cHeaderRows - 1; ++row) name += fFrame.MpGrid.TextOf(Column(), row);
+    name += TranslateCapitalized(QStringLiteral("~Step %1").arg(Step() + 1));
+    name.removeAll(QString());
+    auto& field = fFrame.EdSelect;
+    const QString former = field.Edit().accessibleName();
+    field.SetSpokenName(name.join(QStringLiteral(", ")));
+    field.Edit().setAccessibleDescription(Unit().trimmed());
+    if (field.Edit().accessibleName() != former) field.SpokenAnew();
 }
 
 void TMpTableInputMgr::PlaceField() {
@@ -206,7 +230,10 @@ void TMpTableInputMgr::KeyDown(int& aKey, Qt::KeyboardModifiers aShift) {
 
 void TMpTableInputMgr::AddMpStep(bool aInsert) {
     MpGridSaveLastInput();
-    if (!gMpManager->CheckMpFaultsList(MpColStroke)) return gBroker->SetMessage(msgShowMessage);
+    if (!gMpManager->CheckMpFaultsList(MpColStroke)) {
+        GoToFault();
+        return gBroker->SetMessage(msgShowMessage);
+    }
     if (aInsert)
         gMpManager->InsertMpStep(Step());
     else

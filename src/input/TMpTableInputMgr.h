@@ -12,6 +12,7 @@ public:
     explicit TMpTableInputMgr(TFrameMainMotionProfile& aFrame);
     void RefreshGrid();          // steps, units or columns have changed
     void MpGridSaveLastInput();  // the input is finished: the systems are counted
+    void GoToFault();            // of the selected step: the user goes on there
 
 private:
     void SetEvents();
@@ -25,6 +26,7 @@ private:
     void StepsChanged(int aSelected);
     static void SwitchMpUnitOfMeasure();
     void ShowText();
+    void NameField();
     void PlaceField();
 
     TFrameMainMotionProfile& fFrame;

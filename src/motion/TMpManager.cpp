@@ -300,6 +300,7 @@ bool TMpManager::CheckMpFaultsList(TMotionProfileGridColumns aMPColType) {
         const TMpFaults& faults = gLists.getMpStepSI(i).Faults;
         const bool blocks = aMPColType == MpColStroke ? faults.StrokeInput == 2 : faults.HasFaultCode();
         if (!blocks) continue;
+        gUserSelected_Input->SelectedMpStepEdit = i;
         gHelpMessageData.Init();
         gHelpMessageData.HeaderWindow = "~DrivingProfile";
         gHelpMessageData.HeaderBlock = QStringLiteral("~Step ~No %1").arg(i + 1);

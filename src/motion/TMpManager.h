@@ -59,7 +59,7 @@ public:
     bool IsModified() const;  // since the last backup
     void CheckMpInputs();
     // False: a step forbids to go on to the results (NoMpCol) or to add another one (MpColStroke: only one without
-    // displacement does). Its hint is then ready in gHelpMessageData.
+    // displacement does). It is then the selected one, and its hint ready in gHelpMessageData.
     bool CheckMpFaultsList(TMotionProfileGridColumns aMPColType);
     bool CheckStep(int aStepNo) const;  // true: no fault
     QString GetMessage(int aStepNo);    // the hint on its fault; empty without one

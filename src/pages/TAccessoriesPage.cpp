@@ -20,6 +20,7 @@ public:
     using TFrameAccessories::TFrameAccessories;
     void Created() override;
     void SetEvents() override;
+    void Begin() override;
     void Update() override;
 
 private:
@@ -59,6 +60,10 @@ void TAccessoriesPage::Created() {
     const bool isMotor = gPartsListData_Input->KindOfPartsList == TAvailablePagePartsList::PtAccessoriesMotor;
     if (isMotor && std::exchange(gPartsListData_Input->InitialiseCableLengths, false))
         PartslistMgr().CheckSelectedAccessoriesCableLength();
+}
+
+void TAccessoriesPage::Begin() {
+    if (List().Count()) fg_AccessoriesGrid.setFocus();
 }
 
 void TAccessoriesPage::SetEvents() {

@@ -21,6 +21,7 @@ static D& DiagramIn(TVantoPanel& aPanel, const std::function<void(D&)>& aMade = 
     if (auto* diagram = aPanel.findChild<QCustomPlot*>()) return dynamic_cast<D&>(*diagram);
     auto* diagram = new D(&aPanel);  // the panel owns it
     if (aMade) aMade(*diagram);
+    diagram->SetSpokenName(TranslateCapitalized(diagram->spokenKey));
     diagram->SetZoomfactor(aPanel.Zoomfactor());
     diagram->show();
     return *diagram;

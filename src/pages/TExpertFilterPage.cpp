@@ -17,7 +17,6 @@ public:
     using TFrameMainExpertFilter::TFrameMainExpertFilter;
 
     void Created() override {
-        TabGuiSelFilter.hide();
         gSubFrame = TFrameManager::Create(u"TFrameSelFilterExpertOrdercode"_s, &PnlSelectionFilter);
         SetKey(Codes().lbMountingKitHint, u"~MountingKit"_s);  // there is no other page for it
         HideWhileEmpty(LabelHintsCaption, Codes().LabelHintsContents);

@@ -5,6 +5,7 @@
 #include "input/TLinInputmanager.h"
 #include "model/TProductFilter_Input.h"
 #include "pages/GuideDistances.h"
+#include "pages/ProductMatrixText.h"
 #include "pages/TPage.h"
 #include "results/ResultTexts.h"
 #include "selection/TFilterManager.h"
@@ -140,8 +141,8 @@ void TLinGuidePage::DrawMatrixCell(QPainter& aPainter, int aCol, int aRow, const
         }
     aPainter.fillRect(aRect, ground);
     aPainter.setPen(Qt::black);
-    const QString text = aCol == 0 ? line.ProductFamily : aCol == 1 ? line.GuideDesignation : QString();
     const int indent = fontMetrics().horizontalAdvance(u"   "_s);
-    aPainter.drawText(aRect.adjusted(indent, 0, 0, 0), Qt::AlignVCenter, TranslateCapitalized(text).trimmed());
+    if (aCol < 2)
+        aPainter.drawText(aRect.adjusted(indent, 0, 0, 0), Qt::AlignVCenter, ProductMatrixText(line, aCol, 0));
     if (isHeader) aPainter.fillRect(QRect(aRect.left(), aRect.bottom() - 1, aRect.width(), 2), Qt::black);
 }

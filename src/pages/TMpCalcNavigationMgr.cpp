@@ -2,6 +2,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "input/TNumericInput.h"
+#include "interfaces/IAContextHelp.h"
 #include "motion/TMpManager.h"
 #include "views/Captions.h"
 #include "views/PopUpForms.h"
@@ -114,6 +115,7 @@ void TMpCalcNavigationMgr::Update() {
     if (std::exchange(fShownPage, PageNo()) == PageNo()) return;
     Translate();
     CalcMotionCalcPage();
+    if (gContextHelp) gContextHelp->Refresh();
 }
 
 // Everything is written but the text that is being typed.

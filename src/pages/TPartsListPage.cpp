@@ -20,6 +20,7 @@ public:
     using TFrameMainPartsList::TFrameMainPartsList;
     void Created() override;
     void SetEvents() override;
+    void Begin() override { SubPage().Begin(); }
     void Update() override;
 
 private:
@@ -53,6 +54,7 @@ void TPartsListPage::Created() {
 void TPartsListPage::SetEvents() {
     TabGuiPartsList.OnChange = [this](int aTab, bool& aIsAllowed) {
         aIsAllowed = ChangeSubPage([&] { OpenSubPage(aTab); }, msgUpdatePartsListPage);
+        if (aIsAllowed) Begin();
     };
 }
 

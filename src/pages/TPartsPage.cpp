@@ -30,6 +30,9 @@ class TPartsPage : public TFramePartsListShow, public TPage {
 public:
     using TFramePartsListShow::TFramePartsListShow;
     void SetEvents() override;
+    void Begin() override {
+        if (gPartsList->Count()) fg_PartsListGrid.setFocus();
+    }
     void Update() override;
 
 private:

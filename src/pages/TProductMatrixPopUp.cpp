@@ -5,12 +5,11 @@
 #include "core/Texts.h"
 #include "model/Products.h"
 #include "model/TProductFilter_Input.h"
+#include "pages/ProductMatrixText.h"
 #include "selection/TFilterManager.h"
-#include "selection/TPRODUCTMATRIXFILTER.h"
 #include "views/Captions.h"
 #include "views/PopUpForms.h"
 #include "views/TPopUp.h"
-#include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
 using TLine = TProductMatrixLine;
@@ -111,6 +110,11 @@ void TProductMatrixPopUp::SetEvents() {
     grid.OnDrawCell = [this](QPainter& aPainter, int aCol, int aRow, const QRect& aRect) {
         DrawCell(aPainter, aCol, aRow, aRect);
     };
+    grid.OnReadCell = [](int aCol, int aRow) {
+        const TLine line = Lines().value(aRow);
+        const int size = SizeOf(aCol);
+        return size && !aRow ? QString::number(size) : ProductMatrixText(line, aCol, line.fSizes.value(size));
+    };
     grid.OnClick = [this] { ProductMatrixClick(); };
     Window().btReset.OnClick = [this] { ProductMatrixResetClick(); };
 }
@@ -174,6 +178,7 @@ void TProductMatrixPopUp::Update() {
         text = (count < 0 ? u"..."_s : QString::number(count)) + u" ~Systems (~static)"_s;
         if (!fMark.IsEmpty()) text += u": "_s + filter.ActuatorNameList.join(u'\\');
         if (!filter.AxisSize.isEmpty()) text += u", ~size: "_s + filter.AxisSize.join(u'\\');
+        if (!fMark.IsEmpty() && count > 0) text += u"\n~ValidSystems1 ~available"_s;
     } else {
         const auto isMarked = [this](const TLine& aLine) {
             return fMark.Size && !fMark.Family.isEmpty() && fMark.Contains(aLine, fMark.Size) &&
@@ -204,8 +209,7 @@ void TProductMatrixPopUp::DrawCell(QPainter& aPainter, int aCol, int aRow, const
     if (isHeader && size) aPainter.drawText(aRect, Qt::AlignCenter, QString::number(size));
     if (!size) {
         const int indent = aPainter.fontMetrics().horizontalAdvance(u"   "_s);
-        const QString text = TranslateCapitalized(aCol == 0 ? line.ProductFamily : line.GuideDesignation).trimmed();
-        aPainter.drawText(aRect.adjusted(indent, 0, 0, 0), Qt::AlignVCenter, text);
+        aPainter.drawText(aRect.adjusted(indent, 0, 0, 0), Qt::AlignVCenter, ProductMatrixText(line, aCol, colour));
     }
     if (isHeader) aPainter.fillRect(QRect(aRect.left(), aRect.bottom() - 1, aRect.width(), 2), Qt::black);
 }

@@ -101,6 +101,13 @@ void TRotSystemParameterPage::UpdateInputs() {
     rbExternalTorqueAccDecSelection.SetValue(task.Decelerating ? 0 : 1, true);
     rbMotionProfileType.SetValue(isRunUp ? 0 : 1, true);
 
+    for (auto* control : std::initializer_list<TVantoControl*>{&Time.lbCriticalAndTotalTime, &Time.LabelmovingTimeSign,
+                                                               &Time.EdCriticalAndTotalTime})
+        if (isRunUp)
+            control->AttachObserved(LbMotionProfileType);  // the time of the run-up has no heading of its own
+        else
+            control->DetachObserved(LbMotionProfileType);
+
     const TInputValue &runUp = gSolutionRequ_Input->RunUpTime, &total = gUserSettings_Input->TotalTime;
     if (isRunUp)
         ShowInput(Time.EdCriticalAndTotalTime, runUp, 3, RunUpTimeRange().Contains(runUp.Value));

@@ -26,6 +26,7 @@ struct TFrameLinearAxisFilter : TFilterSubFrame {
         btFilterAxisFamilyReset.ownRow = true;
         btServiceLifeLS.rowItem = 0;
         lbServiceLifeBS.hide();
+        edServiceLifeDisplaceBS.spokenKey = lbServiceLifeBS.key;
         lbSpindleTechnologyType.help = {62};
         lbGuideDesignType.help = {77};
         LbGuideTechnologyType.help = {80};
@@ -107,6 +108,8 @@ struct TFrameControllerSelFilter : TFilterSubFrame {
     explicit TFrameControllerSelFilter(QWidget* aOwner)
         : TFilterSubFrame(aOwner, "~Controller", "~Controller (~Voltage)") {
         edSinglePhaseValue.rowItem = 0;
+        edSinglePhaseValue.spokenKey = "~SupplyVoltage AC, ~SinglePhase";
+        edThreePhaseValue.spokenKey = "~SupplyVoltage AC, ~ThreePhase";
         btVoltageOk.ownRow = true;
         Together({cbNoOfPhasesServo.GetItem(0), &edSinglePhaseValue});
         Together({cbNoOfPhasesServo.GetItem(1), &edThreePhaseValue});

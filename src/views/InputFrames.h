@@ -11,6 +11,8 @@ struct TFrameApplicationSelection : TPageFrame {  // a block for each kind, whic
     explicit TFrameApplicationSelection(QWidget* aOwner) : TPageFrame(aOwner, "~Application") {
         LabelHintsContents.key = "~ApplicationInfoLinear";
         rbLinearDrives.fontSize = rbRotaryDrives.fontSize = 16;
+        ImApplicationLinear.spokenKey = rbLinearDrives.key;
+        ImApplicationRotary.spokenKey = rbRotaryDrives.key;
         Light({&ImApplicationLinear}, {&rbLinearDrives});
         Light({&ImApplicationRotary}, {&rbRotaryDrives});
     }
@@ -63,6 +65,7 @@ struct TFrameRotSystemParameter : TPageFrame {
         edExcentricity.SetReadOnly(true);
         LbMotionProfileType.help = {27};
         SpeedButtonMTM.help = {46};
+        SpeedButtonMTM.spokenKey = "~CalcInertia";
         HideAll({&lbFInalSpeed, &edFinalSpeed, &LineResultList});  // the next section has its own line
         Light({&lbMassMomOfInertiaMax, &edMassMomOfInertiaMax, &lbExcentricity, &edExcentricity, &LbExternalTorqueMax,
                &edExternalTorqueMax},
@@ -97,6 +100,7 @@ struct TFrameMainLinearGuide : TPageFrame {
         edMovingMassMaxValue.SetReadOnly(true);
         edExternalForceMaxValue.SetReadOnly(true);
         LabelHintsContents.org = {10, 194, 230, 261};
+        NameGuideDistances(*this);
         Light({&ImgAssemblyPosRadial}, {&LabelAssemblyPositionRadial});
         Light({&LbMovingMassMax, &edMovingMassMaxValue, &LabelGuideLoadDistanceX, &edMassDistanceXAxis,
                &LabelGuideLoadDistanceY, &edMassDistanceYAxis, &LabelGuideLoadDistanceZ, &edMassDistanceZAxis},
@@ -190,6 +194,7 @@ struct TFrameMainProjectData : TPageFrame {
         edProjectRemarks.rowHeight = 100;
         HideAll({&lbProductionPlant, &edProductionPlant, &btWritePartslistToExcel});  // for experts
         edProjectRemarks.SetReadOnly(false);
+        edProjectRemarks.spokenKey = LabelProjectRemarks.key;
     }
     VANTO(TVantoLabel, LabelCustomerNo, PanelBlock1, "~CustomerNoPROGR");
     VANTO(TVantoEdit, edCustomerNo, PanelBlock1);

@@ -13,6 +13,8 @@ struct TFramePartsListShow : TSubPageFrame {
                  &lbNoOptions});
         fg_PartsListGrid.RightMouseButtonSetsSelectedRow = fg_OrderCodeOptionsGrid.RightMouseButtonSetsSelectedRow =
             true;
+        fg_PartsListGrid.spokenKey = "~PartsList";
+        fg_OrderCodeOptionsGrid.spokenKey = "~Options";
         edRequiredStrokeReserve.MinusSignAllowed = true;
         edRequiredStrokeReserve.SetScrollActive(true);
         pnlPartsListGrid.lower();  // first for the Tab key
@@ -50,9 +52,11 @@ struct TFrameAccessories : TSubPageFrame {
         HideAll({&fg_SelectedAccessoriesGrid, &ImgAccessory});
         cbElectricalConnection.rowHeight = 28;  // two lines
         LabelHintsContents.org = {10, 290, 230, 138};
+        LabelHintsContents.raise();  // last in its block for the Tab key
         for (auto* panel : {&PanelBlock2, &pnlAccessoriesListGrid})
             panel->lower();  // the last one is first for the Tab key
         lbFilteredAccessoriesAttention.SetFontColor(cRed);
+        fg_AccessoriesGrid.spokenKey = "~Accessories";
         fg_AccessoriesGrid.SetFixedRowHeight(22);
         for (auto* grid : {&fg_AccessoriesGrid, &fg_SelectedAccessoriesGrid})
             grid->RightMouseButtonSetsSelectedRow = true;

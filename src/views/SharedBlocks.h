@@ -81,6 +81,16 @@ struct TAmbientBlock : TFrameBlock {
     VANTO(TVantoLabel, LbVoltageValueSettings, in, "", Value);
 };
 
+// Under two headings the same directions: readers are told of what.
+template<class F>
+void NameGuideDistances(F& aFrame) {
+    aFrame.edMassDistanceXAxis.spokenKey = "~DistanceMass, X-~Direction";
+    aFrame.edMassDistanceYAxis.spokenKey = "~DistanceMass, Y-~Direction";
+    aFrame.edMassDistanceZAxis.spokenKey = "~DistanceMass, Z-~Direction";
+    aFrame.edForceDistanceY.spokenKey = "~DistanceForce, Y-~Direction";
+    aFrame.edForceDistanceZ.spokenKey = "~DistanceForce, Z-~Direction";
+}
+
 // ---- product range of the filter pages and the result filter
 
 struct TProductRangeBlock : TFrameBlock {

@@ -3,6 +3,7 @@
 #include <QFileDialog>
 #include <QScopedValueRollback>
 #include <QStandardPaths>
+#include <QTimer>
 #include "controls/Look.h"
 #include "controls/TResizeBroker.h"
 #include "core/Files.h"
@@ -39,6 +40,8 @@ static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     window.ZoomContent(gProgramStatus.ScaleFactor);
     frame.ButtonOK.setFocus();
     frame.show();
+    // A file dialog before it may still be handing the keyboard back to the main window.
+    QTimer::singleShot(0, &window, [&window] { window.activateWindow(); });
     const int result = window.exec();
     FocusInvalidInput();
     return result;

@@ -3,6 +3,7 @@
 #include <QAction>
 #include <QEvent>
 #include "controls/TVantoPanel.h"
+#include "controls/VantoWidgets.h"
 
 TFrameBlock::TFrameBlock(TVantoPanel& aIn) : in(aIn) {
     QWidget* widget = &aIn;
@@ -41,7 +42,9 @@ void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
     ForEachControl([&](TVantoControl& a) {
         a.Translate(aTranslate);
         const auto* label = dynamic_cast<TVantoLabel*>(&a);
-        if (dynamic_cast<TVantoGroupBox*>(&a))
+        if (!a.spokenKey.isEmpty())
+            a.SetSpokenName(aTranslate(a.spokenKey, false, -1));
+        else if (dynamic_cast<TVantoGroupBox*>(&a))
             heading = aTranslate(a.key, false, -1);
         else if (!label)
             a.SetSpokenName(heading, true);
@@ -58,7 +61,10 @@ void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
 void TFrameManager::OrderTabs() {  // widgets are found in the order of their making, parents first
     QWidget* last = nullptr;
     for (auto* widget : findChildren<QWidget*>()) {
-        if (!(widget->focusPolicy() & Qt::TabFocus) || widget->focusProxy() || widget->window() != window()) continue;
+        // a list may get something to choose later, a text its content
+        const bool isStop = widget->focusPolicy() & Qt::TabFocus || dynamic_cast<TRbCbButtonList*>(widget) ||
+                            dynamic_cast<TVantoRichEdit*>(widget);
+        if (!isStop || widget->focusProxy() || widget->window() != window()) continue;
         if (last) setTabOrder(last, widget);
         last = widget;
     }

@@ -57,9 +57,42 @@ void DrawCaption(QPainter& aPainter, const QRect& aRect, const QString& aText) {
     aPainter.drawText(room, Qt::AlignVCenter | (fits ? Qt::AlignHCenter : Qt::AlignLeft), aText);
 }
 
+enum THeaderRow { Group, Name, Unit };
+
+QString ColumnName(int aCol) {
+    const TColumn& column = cColumns[aCol];
+    return TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? column.Rotary : column.Linear));
+}
+QString ColumnUnit(int aCol) {
+    return aCol == int(MpColMode) ? u"A, R"_s
+                                  : TUnitsOfMeasure::UpdateDefaultUnitOfQty(
+                                        gMpManager->GetScaleTypeForMpCol(TMotionProfileGridColumns(aCol)));
+}
+QString GroupTitle(int aCol) {
+    for (const auto& group : cGroups)
+        if (aCol >= group.First && aCol <= group.Last)
+            return TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? group.Rotary : group.Linear));
+    return {};
+}
+
+// The same name may stand below several titles. The first one is about the whole table.
+QString ReadCell(int aCol, int aRow) {
+    switch (aRow) {
+        case Group:
+            return aCol > cGroups[0].Last && GroupTitle(aCol) != ColumnName(aCol) ? GroupTitle(aCol) : QString();
+        case Name:
+            return ColumnName(aCol);
+        case Unit:
+            return ColumnUnit(aCol);
+        default:
+            return gMpManager->ReadMpTableCellText(aCol, aRow);
+    }
+}
+
 }  // namespace
 
 TMpTableNavigationMgr::TMpTableNavigationMgr(TStringGridEx& aMpGrid) : fMpGrid(aMpGrid) {
+    fMpGrid.OnReadCell = ReadCell;
     fMpGrid.OnDrawCell = [this](QPainter& aPainter, int aCol, int aRow, const QRect& aRect) {
         MpGridDrawCell(aPainter, aCol, aRow, aRect);
     };
@@ -79,7 +112,6 @@ void TMpTableNavigationMgr::InitMpCells() {
 }
 
 void TMpTableNavigationMgr::MpGridDrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) const {
-    enum { Group, Name, Unit };
     if (aRow == Group) return DrawGroupTitle(aPainter, aCol, aRect);
     const int step = aRow - HeaderRows;
     const bool isSelected = aCol == int(MpColStepNo) && step == gUserSelected_Input->SelectedMpStepEdit;
@@ -89,14 +121,9 @@ void TMpTableNavigationMgr::MpGridDrawCell(QPainter& aPainter, int aCol, int aRo
     if (aRow != Name) aPainter.drawLine(aRect.bottomLeft(), aRect.bottomRight());
     aPainter.setPen(Qt::black);
     if (aRow == Name) {
-        const TColumn& column = cColumns[aCol];
-        DrawCaption(
-            aPainter, aRect,
-            TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? column.Rotary : column.Linear)));
+        DrawCaption(aPainter, aRect, ColumnName(aCol));
     } else if (aRow == Unit) {
-        const int quantity = gMpManager->GetScaleTypeForMpCol(TMotionProfileGridColumns(aCol));
-        DrawCaption(aPainter, aRect,
-                    aCol == int(MpColMode) ? u"A, R"_s : TUnitsOfMeasure::UpdateDefaultUnitOfQty(quantity));
+        DrawCaption(aPainter, aRect, ColumnUnit(aCol));
     } else {
         if (gMpManager->IsCellFaulty(aCol, aRow)) aPainter.setPen(cRed);
         aPainter.drawText(aRect.adjusted(0, 0, -5, 0), Qt::AlignVCenter | Qt::AlignRight,
@@ -117,8 +144,7 @@ void TMpTableNavigationMgr::DrawGroupTitle(QPainter& aPainter, int aCol, const Q
         aPainter.drawLine(all.bottomLeft(), all.bottomRight());
         const bool isGiven = group.First == 0 || group.First == int(MpColLateralAccelerationY);
         aPainter.setPen(isGiven ? cBlue : QColor(Qt::black));
-        const QString title =
-            TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? group.Rotary : group.Linear));
+        const QString title = GroupTitle(aCol);
         if (group.First == 0)
             aPainter.drawText(all.adjusted(5, 0, 0, 0), Qt::AlignVCenter | Qt::AlignLeft, title);
         else

@@ -72,8 +72,10 @@ void TPopUpWindow::reject() {
 void TPopUpWindow::keyPressEvent(QKeyEvent* aEvent) {
     switch (aEvent->key()) {
         case Qt::Key_Return:
-        case Qt::Key_Enter:
-            return Press(MrOk, 0);
+        case Qt::Key_Enter: {  // where there is nothing to confirm it closes, but it never stops a run
+            const auto* button = fFrame ? ButtonOf(*fFrame, MrCancel) : nullptr;
+            return Press(MrOk, button && button->key == QLatin1String("~Close") ? MrCancel : 0);
+        }
         case Qt::Key_Escape:
             return reject();
         default:

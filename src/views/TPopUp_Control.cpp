@@ -13,11 +13,18 @@
 
 namespace {
 
+// The first input. A button or a text only where there is nothing else: an Enter too many must not press it.
 void FocusFirst(TFrameManager& aForm) {
+    QWidget* first = nullptr;
     for (auto* widget : aForm.findChildren<QWidget*>()) {
         const bool isHidden = widget->testAttribute(Qt::WA_WState_ExplicitShowHide) && widget->isHidden();
-        if ((widget->focusPolicy() & Qt::TabFocus) && widget->isEnabled() && !isHidden) return widget->setFocus();
+        if (!(widget->focusPolicy() & Qt::TabFocus) || !widget->isEnabled() || isHidden) continue;
+        const auto* text = dynamic_cast<TVantoRichEdit*>(widget);
+        if (text && text->isReadOnly()) continue;
+        if (!first) first = widget;
+        if (!dynamic_cast<TVantoButton*>(widget)) return widget->setFocus();
     }
+    if (first) first->setFocus();
 }
 
 }  // namespace
@@ -192,7 +199,7 @@ bool TPopUp_Control::Act(const TMessage& aMessage) {
 THelpMsg TPopUp_Control::ManageHelp(const TVantoControl* aControl, const std::function<QString(THelpMsg)>& aHelpText) {
     auto* page = dynamic_cast<TBlocksFrame*>(fPage ? fPage.data() : gDialogFrame.data());
     const THelpMsg pageHelp = fPopUp ? fPopUp->DefaultHelp() : 0;
-    if (!page || !pageHelp || aControl == &page->LabelHintsContents) return 0;  // who reads it keeps it
+    if (!page || !pageHelp) return 0;
     constexpr THelpMsg none = 1;  // as 0: the control has nothing of its own to say
     const THelpMsg number = aControl ? aControl->GetHelpMessage() : 0;
     QString text = number > none ? aHelpText(number) : QString();

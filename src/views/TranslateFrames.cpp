@@ -71,8 +71,8 @@ static void TranslateSubTabs() {
         TTab_Control::Details.TranslateAvailablePages(details->TabguiDetails);
 }
 
-// The buttons of a page can be reached from wherever the keyboard is, beside the menus.
-static void SetAccessKeys() {
+void SetAccessKeys() {
+    if (!gMainFrame) return;
     QString taken;
     for (const auto* menu : gMainFrame->window()->findChildren<QMenu*>())
         taken += menu->title().section(u'&', 1).left(1);

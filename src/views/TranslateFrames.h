@@ -7,6 +7,7 @@
 // Controls hold the keys of their captions. Where a caption depends on the model, its key is chosen here first.
 
 void TranslateFrame();       // the open pop-up, else the page with its sub-page and tabs; and their help text
+void SetAccessKeys();        // its visible buttons can be reached from wherever the keyboard is, beside the menus
 void TranslateMainMenu();    // with the main tabs
 void TranslateTabGuiMain();  // one tab for each available page
 

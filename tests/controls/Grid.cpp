@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <QAccessible>
 #include <QHelpEvent>
 #include <QScrollBar>
 #include <QToolTip>
@@ -36,6 +37,38 @@ TEST_F(GridTest, ClicksCheckSelectAndExecute) {
     grid.RightMouseButtonSetsSelectedRow = true;
     Click(1, 5, Qt::RightButton);
     EXPECT_EQ(events, QStringList({"header 1", "execute 3", "execute 3", "execute 5"}));
+}
+
+TEST_F(GridTest, TheFirstKeyTakesTheFirstRow) {
+    grid.setFocus();
+    QTest::keyClick(&grid, Qt::Key_Down);
+    EXPECT_EQ(grid.SelectedRow(), 1);
+    QTest::keyClick(&grid, Qt::Key_Down);
+    EXPECT_EQ(grid.SelectedRow(), 2);
+}
+
+TEST_F(GridTest, IsATableForScreenReaders) {
+    grid.SetCellObjectText(1, 0, "Name");
+    grid.SetCellObjectText(1, 4, "Four");
+    grid.SetCheckboxChecked(0, 4, true);
+    grid.SetSelectedRow(4);
+    grid.setFocus();
+    auto* told = QAccessible::queryAccessibleInterface(&grid);
+    auto* table = told->tableInterface();
+    ASSERT_TRUE(table);
+    EXPECT_EQ(table->rowCount(), 199);
+    EXPECT_EQ(table->columnDescription(1), "Name");
+    EXPECT_EQ(table->selectedRows(), QList<int>{3});
+    auto* cell = table->cellAt(3, 1);
+    EXPECT_EQ(cell->text(QAccessible::Name), "Four");
+    EXPECT_EQ(cell, told->child(told->indexOfChild(cell)));
+    EXPECT_EQ(cell->tableCellInterface()->columnHeaderCells().value(0)->text(QAccessible::Name), "Name");
+    EXPECT_TRUE(table->cellAt(3, 0)->state().checked);
+    table->cellAt(3, 0)->actionInterface()->doAction("toggle");
+    EXPECT_FALSE(grid.GetCheckboxValue(0, 4));
+    EXPECT_EQ(told->focusChild(), table->cellAt(3, grid.Col()));
+    grid.SetRowCount(2);
+    EXPECT_FALSE(cell->isValid());
 }
 
 TEST_F(GridTest, KeysWaitForTheUserToRest) {

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <QAbstractItemView>
+#include <QAccessible>
 #include <QMenu>
 #include <QToolButton>
+#include <QWheelEvent>
 #include "../support/WaitFor.h"
 #include "Page.h"
 #include "core/Exceptions.h"
@@ -24,8 +26,6 @@ TEST_F(ListTest, KeyboardMovesAndChecks) {
     ASSERT_TRUE(radios.hasFocus());
     EXPECT_TRUE(page.testAttribute(Qt::WA_KeyboardFocusChange));  // the item shows it
     QTest::keyClick(&radios, Qt::Key_Down);
-    EXPECT_TRUE(radios.IsChecked(0));
-    QTest::keyClick(&radios, Qt::Key_Space);
     EXPECT_EQ(radios.GetSelectedIndex(), 1);
     EXPECT_FALSE(radios.IsChecked(0));
 
@@ -38,6 +38,44 @@ TEST_F(ListTest, KeyboardMovesAndChecks) {
     QTest::keyClick(&checks, Qt::Key_Space);
     EXPECT_EQ(checks.CheckedValues(), 1 + 4);
     EXPECT_EQ(clicks, 3);
+}
+
+TEST_F(ListTest, IsATabStopWhileThereIsSomethingToChoose) {
+    const auto next = [&] {
+        radios.setFocus();
+        QTest::keyClick(&radios, Qt::Key_Tab);
+        return ControlOf(QApplication::focusWidget())->self;
+    };
+    page.edAngle.hide();
+    checks.DisableAll();
+    EXPECT_EQ(next(), &page.comboCable);
+    checks.ItemEnabled(2, true);
+    EXPECT_EQ(next(), &checks);
+    checks.SetVisible(2, false);
+    EXPECT_EQ(next(), &page.comboCable);
+}
+
+TEST_F(ListTest, TellsReadersTheItemWithTheKeyboard) {
+    checks.setFocus();
+    QTest::keyClick(&checks, Qt::Key_Space);
+    const auto heard = [&] {
+        const auto* item = QAccessible::queryAccessibleInterface(&checks)->focusChild();
+        return item->text(QAccessible::Name) + (item->state().checked ? " checked" : "") +
+               (item->state().focused ? " focused" : "");
+    };
+    EXPECT_EQ(heard(), "A checked focused");
+    QTest::keyClick(&checks, Qt::Key_Down);
+    EXPECT_EQ(heard(), "B focused");
+}
+
+TEST_F(ListTest, TheWheelChangesNoChoice) {
+    page.comboCable.SetItems({"One", "Two"});
+    page.comboCable.SetItemIndex(0);
+    page.comboCable.setFocus();
+    const QPoint place = page.comboCable.rect().center();
+    QWheelEvent down(place, page.comboCable.mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+    QCoreApplication::sendEvent(&page.comboCable, &down);
+    EXPECT_EQ(page.comboCable.ItemIndex(), 0);
 }
 
 TEST_F(ListTest, CodeRaisesNothingAndClicksDo) {
@@ -180,6 +218,26 @@ TEST(Tabs, AskBeforeTheyChange) {
     tabs.SelectNext(true);
     EXPECT_EQ(tabs.TabIndex(), 0);
     EXPECT_THROW(tabs.SetTabIndex(4), TAKyrelException);
+}
+
+TEST(Tabs, TurnThePageWhenAScreenReaderPressesThem) {
+    TPage page;
+    auto& tabs = page.tabs;
+    bool allow = true;
+    tabs.OnChange = [&](int, bool& aAllow) { aAllow = allow; };
+    tabs.SetTabIndex(0);
+    const auto press = [&](int aTab) {
+        auto* tab = QAccessible::queryAccessibleInterface(&tabs)->child(aTab);
+        tab->actionInterface()->doAction(QAccessibleActionInterface::pressAction());
+        QCoreApplication::processEvents();
+        return tab->text(QAccessible::Name);
+    };
+    EXPECT_EQ(press(2), "Three");
+    EXPECT_EQ(tabs.TabIndex(), 2);
+    allow = false;
+    press(0);
+    EXPECT_EQ(tabs.TabIndex(), 2);
+    EXPECT_EQ(tabs.currentIndex(), 2);
 }
 
 TEST(Tabs, ScrollWhenTheyDontFit) {

@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QTest>
 #include "controls/TRbCbButtonList.h"
+#include "controls/TSpeaker.h"
 #include "controls/TVantoButton.h"
 #include "controls/TVantoComboBox.h"
 #include "controls/TVantoEdit.h"
@@ -11,6 +12,8 @@
 #include "controls/TVantoPanel.h"
 #include "controls/TVantoShapeEx.h"
 #include "controls/TVantoTabSet2008.h"
+
+inline const bool cIsSpoken = (InstallSpeaker(), true);  // before the first widget
 
 // A small page with one control of each kind that takes input.
 struct TPage : QWidget {

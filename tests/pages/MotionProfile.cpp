@@ -137,6 +137,18 @@ TEST_F(MotionProfile, ShowsWhyAStepIsFaulty) {
     EXPECT_TRUE(Frame().MeResultDiagramCalc.isHidden());
 }
 
+TEST_F(MotionProfile, HasTheKeyboardAgainWhereSomethingIsWrong) {
+    Press({Qt::Key_Return, Qt::Key_Return, Qt::Key_Return});
+    Type("0.01");
+    Press({Qt::Key_Down});
+    Frame().btMPCalc.setFocus();
+    TPage::Shown()->MayBeLeft(PgResults);
+    EXPECT_TRUE(Frame().EdSelect.Edit().hasFocus());
+    EXPECT_EQ(gUserSelected_Input->SelectedMpStepEdit, 0);
+    EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "0.01");
+    EXPECT_EQ(Frame().EdSelect.Edit().accessibleName(), "Travel time, Time, Step 1");
+}
+
 TEST_F(MotionProfile, TakesOverWhatTheCalculatorShows) {
     const auto calculate = [](const char* aStroke, int aResult) {
         gPopUpControl->Open(NewTMpCalcNavigationMgr());

@@ -144,9 +144,11 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
             EXPECT_EQ(gDialogFrame->size(), Window().size()) << name.toStdString();
             const auto ok = gDialogFrame->findChildren<QAbstractButton*>(QRegularExpression("^(Button|bt)O[Kk]$"));
             const bool hasOk = !ok.isEmpty() && ok[0]->isVisible();
+            const auto* last = ButtonOf(*gDialogFrame, MrCancel);
+            const bool canOnlyClose = last && last->key == "~Close";
             QTest::keyClick(&Window(), key);
             FinishEvents();
-            const bool closes = !withoutButtons.contains(name) && (key == Qt::Key_Escape || hasOk);
+            const bool closes = !withoutButtons.contains(name) && (key == Qt::Key_Escape || hasOk || canOnlyClose);
             EXPECT_EQ(gPopUpControl->IsOpened_AnyPopUp(), !closes) << name.toStdString() << key;
             gPopUpControl->Release();
             FinishEvents();
