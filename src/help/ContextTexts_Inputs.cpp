@@ -231,7 +231,7 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
     const bool isRotary = IsRotary();
     constexpr int allGiven = 15;  // speed, accelerations and time
     switch (aHelpMsg) {
-        case 0:
+        case 33:  // the page itself
             return u"~HelpDPKeys"_s;
         case 10:
             return u"~helpDPMode"_s;

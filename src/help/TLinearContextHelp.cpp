@@ -52,7 +52,7 @@ const struct TComposer {
                   {Is<TFrameRotSystemParameter>, DisplayHelpFrameSystemParameter},
                   {Is<TFilterSubFrame>, DisplayHelpFrameFilter, 0, true},
                   {Is<TFrameMainLinearGuide>, DisplayHelpFrameGuide},
-                  {Is<TFrameMainMotionProfile>, CreateHelpTextMotionProfile},
+                  {Is<TFrameMainMotionProfile>, CreateHelpTextMotionProfile, 33},
                   {Is<TResultFrame>, DisplayHelpFrameResult, 34},
                   {Is<TFrameResultDiagram>, DisplayHelpFrameResultDiagram},
                   {Is<TFrameDynamicData>, DisplayHelpFrameDynamicData},

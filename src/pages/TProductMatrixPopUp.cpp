@@ -113,7 +113,9 @@ void TProductMatrixPopUp::SetEvents() {
     grid.OnReadCell = [](int aCol, int aRow) {
         const TLine line = Lines().value(aRow);
         const int size = SizeOf(aCol);
-        return size && !aRow ? QString::number(size) : ProductMatrixText(line, aCol, line.fSizes.value(size));
+        const QString text = ProductMatrixText(line, aCol, line.fSizes.value(size));
+        if (!size) return text;
+        return aRow && text.isEmpty() ? QString() : aRow ? u"%1: %2"_s.arg(size).arg(text) : QString::number(size);
     };
     grid.OnClick = [this] { ProductMatrixClick(); };
     Window().btReset.OnClick = [this] { ProductMatrixResetClick(); };

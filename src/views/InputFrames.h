@@ -160,6 +160,8 @@ struct TFrameMainMotionProfile : TPageFrame {
         HideAll({&EdSelect, &MeResultDiagramCalc, &pnWithoutMPCheck, &btnSwitchUnitOfMeasure});
         LabelHintsContents.org.h = 335;
         EdSelect.SetColor(cSelectedStep);
+        MpGrid.spokenKey = "~DrivingProfile";
+        imgSpeedTrapeze.spokenKey = btMPCalc.key;
         TimerMpUpdate.setInterval(150);
         TimerMpUpdate.setSingleShot(true);
         btMpAppendLine.help = {22};

@@ -49,13 +49,21 @@ void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
         else if (!label)
             a.SetSpokenName(heading, true);
         else if (label->LabelStyle() >= Title && label->LabelStyle() <= Section && !label->text().isEmpty())
-            heading = label->text();
+            heading = label->key == QLatin1String("~hint") ? QString() : label->text();  // that names nothing else
     });
     QString accessKeys;
     for (auto* action : findChildren<QAction*>()) {  // of its menus; the first text is the key
         if (action->data().isNull()) action->setData(action->text());
         action->setText(WithAccessKey(aTranslate(action->data().toString(), false, -1), accessKeys));
     }
+}
+
+// Tab comes to aNext after aWidget, before it begins again at the window.
+static bool IsBehind(const QWidget* aWidget, const QWidget* aNext) {
+    const QWidget *window = aWidget->window(), *widget = aWidget;
+    do widget = widget->nextInFocusChain();
+    while (widget != aNext && widget != window);
+    return widget == aNext;
 }
 
 void TFrameManager::OrderTabs() {  // widgets are found in the order of their making, parents first
@@ -65,7 +73,8 @@ void TFrameManager::OrderTabs() {  // widgets are found in the order of their ma
         const bool isStop = widget->focusPolicy() & Qt::TabFocus || dynamic_cast<TRbCbButtonList*>(widget) ||
                             dynamic_cast<TVantoRichEdit*>(widget);
         if (!isStop || widget->focusProxy() || widget->window() != window()) continue;
-        if (last) setTabOrder(last, widget);
+        // Moves as little as possible: the toolkit leaves the frame of an edit where it was, and Tab would enter there.
+        if (last && !IsBehind(last, widget)) setTabOrder(last, widget);
         last = widget;
     }
 }

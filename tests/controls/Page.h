@@ -13,10 +13,11 @@
 #include "controls/TVantoShapeEx.h"
 #include "controls/TVantoTabSet2008.h"
 
-inline const bool cIsSpoken = (InstallSpeaker(), true);  // before the first widget
-
 // A small page with one control of each kind that takes input.
 struct TPage : QWidget {
+    const struct TSpoken {
+        TSpoken() { InstallSpeaker(); }
+    } spoken;
     VANTO(TVantoTabSet2008, tabs, *this, {10, 6, 400, 28});
     VANTO(TVantoShapePanel, block, *this, {10, 40, 352, 455});
     VANTO(TVantoLabel, heading, block, "Inputs", TVantoLabel::Heading);

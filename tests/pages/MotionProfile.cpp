@@ -149,6 +149,22 @@ TEST_F(MotionProfile, HasTheKeyboardAgainWhereSomethingIsWrong) {
     EXPECT_EQ(Frame().EdSelect.Edit().accessibleName(), "Travel time, Time, Step 1");
 }
 
+TEST_F(MotionProfile, TabGoesRoundInTheCalculator) {
+    gPopUpControl->Open(NewTMpCalcNavigationMgr());
+    auto& form = dynamic_cast<Tform_MotionCalc&>(*gDialogFrame);
+    const auto focused = [&] { return form.window()->focusWidget(); };
+    QStringList reached;
+    form.tabs.setFocus();
+    do {
+        QTest::keyClick(focused(), Qt::Key_Tab);
+        reached += ControlOf(focused())->self->objectName();
+    } while (focused() != &form.tabs && reached.size() < 20);
+    EXPECT_EQ(reached.join(' ').toStdString(),
+              "edMpCalcDisplacementInput edMpCalcSpeedMaxInput edMPcalcDisplaceSpeedInput "
+              "ButtonCancel tabSetMotionCalc");
+    gPopUpControl->Release();
+}
+
 TEST_F(MotionProfile, TakesOverWhatTheCalculatorShows) {
     const auto calculate = [](const char* aStroke, int aResult) {
         gPopUpControl->Open(NewTMpCalcNavigationMgr());
