@@ -36,7 +36,8 @@ void TVantoRichEdit::UpdateFocus() {
 void TVantoRichEdit::paintEvent(QPaintEvent* aEvent) {
     QTextEdit::paintEvent(aEvent);
     QPainter painter(viewport());
-    DrawFocus(painter, *this, viewport()->rect(), isReadOnly() && hasFocus());
+    const QRect frame = viewport()->rect().adjusted(-1, 0, 0, 0);  // its left side would cross the letters
+    DrawFocus(painter, *this, frame, isReadOnly() && hasFocus());
 }
 void TVantoRichEdit::SetText(const QString& aText) {
     QStringList parts = QString(aText).remove(u'\r').split(u'\a');

@@ -1,7 +1,9 @@
 #include "views/TFrameManager.h"
 
 #include <QAction>
+#include <QComboBox>
 #include <QEvent>
+#include <QLineEdit>
 #include "controls/TVantoPanel.h"
 #include "controls/VantoWidgets.h"
 
@@ -37,6 +39,14 @@ void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
     old->deleteLater();
 }
 
+static void NameByHeading(TVantoControl& aControl, const QString& aHeading) {
+    aControl.SetSpokenName(aHeading, true);
+    auto* combo = qobject_cast<QComboBox*>(aControl.self);
+    if (!combo) return;
+    combo->setAccessibleDescription(aHeading);  // several may have the same caption
+    if (combo->lineEdit()) combo->lineEdit()->setAccessibleName(combo->accessibleName());
+}
+
 void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
     QString heading;
     ForEachControl([&](TVantoControl& a) {
@@ -47,7 +57,7 @@ void TFrameManager::Translate(const TTranslate_Func& aTranslate) {
         else if (dynamic_cast<TVantoGroupBox*>(&a))
             heading = aTranslate(a.key, false, -1);
         else if (!label)
-            a.SetSpokenName(heading, true);
+            NameByHeading(a, heading);
         else if (label->LabelStyle() >= Title && label->LabelStyle() <= Section && !label->text().isEmpty())
             heading = label->key == QLatin1String("~hint") ? QString() : label->text();  // that names nothing else
     });

@@ -83,6 +83,12 @@ TEST_F(PartsListPage, LengthsFollowTheUnitSystem) {
     EXPECT_EQ(Code(), code);
 }
 
+TEST_F(PartsListPage, BeginsWithTheKeyboardInItsList) {
+    Show("DRV_TYP_MECHDATA = '1211'");
+    EXPECT_EQ(gMainFrame->window()->focusWidget(), &Parts().fg_PartsListGrid);
+    EXPECT_FALSE(Parts().btStartExport.shortcut().isEmpty());  // shown since the page was filled
+}
+
 TEST_F(PartsListPage, AnOptionTakesThePlaceOfThePart) {
     Show("DRV_TYP_MECHDATA = '1211'");
     auto& options = Parts().fg_OrderCodeOptionsGrid;
