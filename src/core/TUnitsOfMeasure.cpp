@@ -167,3 +167,11 @@ double TUnitsOfMeasure::ConvertTemperature(double aValue, const QString& aFrom, 
 QString TUnitsOfMeasure::ConvertKelvinToCelsius(double aValue) {
     return FloatToStrStdValue(QtyTemperature, ConvertTemperature(aValue, QStringLiteral("K"), QStringLiteral("°C")));
 }
+
+QString ValueText(int aQuantity, double aValue, TRounding aRounding) {
+    const double scale = std::pow(10, QuantityOf(aQuantity).Decimals), noise = 1e-6;
+    double value = TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
+    if (aRounding == AtLeast) value = std::ceil(value * scale - noise) / scale;
+    if (aRounding == AtMost) value = std::floor(value * scale + noise) / scale;
+    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, value, false);
+}

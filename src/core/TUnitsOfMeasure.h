@@ -51,7 +51,7 @@ public:
 
 QString WithUnit(const QString& aText, const QString& aUnit);  // "5 mm", "90°"
 
-// The value in the unit of the user, with that unit: "12.5 mm".
-inline QString ValueText(int aQuantity, double aValue) {
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(aQuantity, aValue);
-}
+// The value in the unit of the user, with that unit: "12.5 mm". A limit is rounded to the side on which it is kept: a
+// minimum up, a maximum down.
+enum TRounding { Nearest, AtLeast, AtMost };
+QString ValueText(int aQuantity, double aValue, TRounding aRounding = Nearest);

@@ -30,7 +30,8 @@ public:
     TMpFaults Faults;          // as of the last check
     QString MessageText;       // hint on them, once it was asked for
 
-    // "Empty" = not given. Writing a value sets its flag to "is exactly 0"; a new step has 0 and false.
+    // "Empty" = not given. Writing a value sets its flag to "is exactly 0"; a new step has 0 and false. Of Stroke_v and
+    // Time_v one may have a value that follows the other one and the speed.
     bool TimeTravel_Empty = false;
     bool Speed_Empty = false;
     bool Stroke_v_Empty = false;

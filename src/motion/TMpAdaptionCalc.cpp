@@ -1,6 +1,7 @@
 #include "motion/TMpAdaptionCalc.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
@@ -24,6 +25,8 @@ bool TMpAdaptionCalc::IsRotary() { return gMotionTask_Input->ApplicationType == 
 double TMpAdaptionCalc::AccDecMax() {
     return IsRotary() ? gFilterOptions->PossibleAccDecMax : gFilterOptions->ProductDataAccDecMax;
 }
+
+double TMpAdaptionCalc::SpeedMin() { return IsRotary() ? std::numbers::pi / 30 : 0.001; }
 
 double TMpAdaptionCalc::CalcSpeedAfterJerkRamp(TCalcMode aMode, double aValue) const {
     switch (aMode) {
@@ -71,14 +74,16 @@ double TMpAdaptionCalc::TotalDisplacement(double aDisplacement_SpeedConst, doubl
     return aDisplacement_SpeedConst > 0 ? phases + aDisplacement_SpeedConst : phases;
 }
 
-// v²·c/2 + v·(a + d)/(2·J) = room, with c = 1/a + 1/d
+// v²·c/2 + v·((a + d)/(2·J) + t) = room, with c = 1/a + 1/d and t at constant speed
 double TMpAdaptionCalc::MaxSpeedByAccelDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst,
-                                                    double aAcceleration, double aDeceleration) const {
+                                                    double aAcceleration, double aDeceleration,
+                                                    double aTime_SpeedConst) const {
     const double a = std::abs(aAcceleration), d = std::abs(aDeceleration);
     if (a <= 0 || d <= 0) return 0;
     const double c = 1 / a + 1 / d;
     const double room = std::abs(aDisplacement) - std::abs(aDisplacement_SpeedConst);
-    return std::min(SolveQuadratic((a + d) * (1 / Jerk) / c, room * -2 / c), gFilterOptions->ProductDataSpeedMax);
+    return std::min(SolveQuadratic(((a + d) / Jerk + 2 * aTime_SpeedConst) / c, room * -2 / c),
+                    gFilterOptions->ProductDataSpeedMax);
 }
 
 // v²/a + v·a/J = room

@@ -63,9 +63,10 @@ public:
                    double aDeceleration) const;
     double TotalDisplacement(double aDisplacement_SpeedConst, double aFinalSpeed, double aAcceleration,
                              double aDeceleration) const;
-    // The highest speed for which both phases fit into what the constant-speed part leaves.
+    // The highest speed for which both phases fit into what the constant-speed part leaves. That part can also be given
+    // as a time.
     double MaxSpeedByAccelDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst, double aAcceleration,
-                                       double aDeceleration) const;
+                                       double aDeceleration, double aTime_SpeedConst = 0) const;
     // The acceleration (= deceleration) that fills it; the speed must not be 0.
     double MaxAccelBySpeedDisplaceCalc(double aDisplacement, double aDisplacement_SpeedConst, double aSpeed) const;
 
@@ -91,15 +92,23 @@ public:
     // Of the selected step, whose jerk becomes the object's; nothing for a step that doesn't move.
     std::optional<TMpDiagramParameters> CreateDiagramParameters();
 
+    // --- the limit of one input of a step by those that are given
+
+    double HighestSpeed(const TMotionProfileStep& aStep) const;
+    double HighestAcceleration(const TMotionProfileStep& aStep) const;
+    double LongestStroke_v(const TMotionProfileStep& aStep, double aSpeed) const;  // below 0: the speed is too high
+
     // --- working copy of the selected step, and the values of a step that depend on others
 
     void AssignMpCalcStep();  // begins a use of the motion calculator
     void CopyMpCalcStepToMpTableStepSi();
-    // Constant-speed displacement and time follow each other; aMpCol is the one that was entered.
-    void CreateSpeedValueDetails(TMotionProfileStep& aStep, double aNewInput, TMotionProfileGridColumns aMpCol) const;
+    // Of constant-speed displacement and time one is given, the other one follows it and the speed.
+    static void SetConstantSpeedPart(TMotionProfileStep& aStep, double aNewInput, TMotionProfileGridColumns aMpCol);
+    static void SpeedChanged(TMotionProfileStep& aStep);
     void UpdateAllMpInputValues();  // positions and travel-time relations of all steps
     void UpdateCompare_t_MpStep(int aIndex);
 
     static bool IsRotary();  // the expert application counts as linear
     static double AccDecMax();
+    static double SpeedMin();
 };

@@ -8,7 +8,6 @@
 #include "model/TMotionTask.h"
 #include "model/TUserSelected.h"
 #include "motion/TMpAdaptionCalc.h"
-#include "motion/TZdMathFunction.h"
 
 using enum TMotionProfileGridColumns;
 
@@ -59,6 +58,28 @@ double TMpAdaptionCalc::CreateMinTravelTimeSimpleMP(const TMotionProfileStep& aM
     return CalculateStep(aMpStepDataForCalc).TravelTime;
 }
 
+double TMpAdaptionCalc::HighestSpeed(const TMotionProfileStep& aStep) const {
+    const double stroke = aStep.Stroke_v_Empty ? 0 : aStep.Stroke_v(), time = aStep.Stroke_v_Empty ? aStep.Time_v() : 0;
+    const double jerkOnly = AdaptAccToDisplacementJerk(std::abs(aStep.Delta) - std::abs(stroke)).Acceleration;
+    const auto [acceleration, deceleration] = CreateAccDecInputs(aStep);
+    return std::max(MaxSpeedByAccelDisplaceCalc(aStep.Delta, stroke, std::min(acceleration, jerkOnly),
+                                                std::min(deceleration, jerkOnly), time),
+                    SpeedMin());
+}
+
+// A higher one isn't reached: the jerk ramps end before. The motion calculator may have left one.
+double TMpAdaptionCalc::HighestAcceleration(const TMotionProfileStep& aStep) const {
+    if (!aStep.Speed_Empty && !aStep.ManualInput) return AccDecMax();
+    const double room = std::abs(aStep.Delta) - std::abs(aStep.Stroke_v());
+    const double limit = std::min(AdaptAccToDisplacementJerk(room).Acceleration, AccDecMax());
+    return aStep.Speed_Empty ? limit : Jerk * CalcTimeSumJerk(aStep.Speed(), limit).OneJerkRamp;
+}
+
+double TMpAdaptionCalc::LongestStroke_v(const TMotionProfileStep& aStep, double aSpeed) const {
+    const auto [acceleration, deceleration] = CreateAccDecInputs(aStep);
+    return std::abs(aStep.Delta) - TotalDisplacement(0, aSpeed, acceleration, deceleration);
+}
+
 std::optional<TMpDiagramParameters> TMpAdaptionCalc::CreateDiagramParameters() {
     const auto& step = gMotionProfileListMgr.getMpStepSI(gUserSelected_Input->SelectedMpStepEdit);
     Jerk = step.Jerk;
@@ -101,19 +122,21 @@ void TMpAdaptionCalc::CopyMpCalcStepToMpTableStepSi() {
         target.Acceleration_Empty = target.Deceleration_Empty = target.ManualInput = false;
 }
 
-void TMpAdaptionCalc::CreateSpeedValueDetails(TMotionProfileStep& aStep, double aNewInput,
-                                              TMotionProfileGridColumns aMpCol) const {
+void TMpAdaptionCalc::SetConstantSpeedPart(TMotionProfileStep& aStep, double aNewInput,
+                                           TMotionProfileGridColumns aMpCol) {
     const bool isStroke = aMpCol == MpColStroke_v;
-    if (aNewInput == 0 && (isStroke ? aStep.Stroke_v() : aStep.Time_v()) != 0) {
-        aStep.SetStroke_v(0);
-        aStep.SetTime_v(0);
-    } else if (aNewInput > 0 && isStroke) {
-        aStep.SetStroke_v(aNewInput);
-        if (aStep.Speed() > 0) aStep.SetTime_v(TZdMathFunction::GetTime_V(aStep.Speed(), aNewInput));
-    } else if (aNewInput > 0) {
-        aStep.SetTime_v(aNewInput);
-        if (aStep.Speed() > 0) aStep.SetStroke_v(TZdMathFunction::GetStroke_V(aStep.Speed(), aNewInput));
-    }
+    if (aNewInput == 0 && (isStroke ? aStep.Stroke_v() : aStep.Time_v()) == 0) return;
+    const double speed = aStep.Speed();
+    aStep.SetStroke_v(isStroke ? aNewInput : aNewInput * speed);
+    aStep.SetTime_v(!isStroke ? aNewInput : speed > 0 ? aNewInput / speed : 0);
+    (isStroke ? aStep.Time_v_Empty : aStep.Stroke_v_Empty) = true;
+}
+
+void TMpAdaptionCalc::SpeedChanged(TMotionProfileStep& aStep) {
+    if (aStep.Stroke_v_Empty)
+        SetConstantSpeedPart(aStep, aStep.Time_v(), MpColTime_v);
+    else
+        SetConstantSpeedPart(aStep, aStep.Stroke_v(), MpColStroke_v);
 }
 
 void TMpAdaptionCalc::UpdateAllMpInputValues() {

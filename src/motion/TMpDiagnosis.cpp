@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "core/Numbers.h"
 #include "model/TDataManager.h"
@@ -31,23 +30,18 @@ int StrokeFault(const TMotionProfileStep& aStep, double aLimit) {
     return std::abs(aStep.Delta) < 3e-6 ? 2 : 0;
 }
 
-int Stroke_vFault(const TMotionProfileStep& aStep) {
-    if (aStep.Stroke_v_Empty) return 0;
-    if (aStep.Speed_Empty) return 1;
-    return std::abs(aStep.Stroke_v()) - 1e-6 >= std::abs(aStep.Delta) ? 2 : 0;
-}
-
-int Time_vFault(const TMotionProfileStep& aStep) {
-    if (aStep.Time_v_Empty) return 0;
-    if (aStep.Speed_Empty) return 1;
-    return !aStep.TimeTravel_Empty && aStep.TimeTravel() < aStep.Time_v() ? 2 : 0;
+// A part at constant speed needs a speed, and may not be too long for the lowest one.
+int ConstantSpeedFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aStep, bool aIsEmpty, double aStroke) {
+    if (aIsEmpty) return 0;
+    if (aStroke - 1e-6 > aCalc.LongestStroke_v(aStep, TMpAdaptionCalc::SpeedMin())) return 2;
+    return aStep.Speed_Empty ? 1 : 0;
 }
 
 // The speed against its limits and against what the displacement allows.
 void CheckSpeed(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, TMotionProfileStep& aStep) {
     const double speed = aStep.Speed(), tolerance = aLimits.SpeedTolerance;
     int& fault = aStep.Faults.Speed;
-    if (speed < TMpDiagnosis::SpeedMin() - 1e-6) {
+    if (speed < TMpAdaptionCalc::SpeedMin() - 1e-6) {
         fault = 1;
     } else if (speed > gFilterOptions->ProductDataSpeedMax + 1e-6) {
         fault = 2;
@@ -60,23 +54,8 @@ void CheckSpeed(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, TMotionPro
                                                       aStep.Acceleration_Empty ? limit : aStep.Acceleration(),
                                                       aStep.Deceleration_Empty ? limit : aStep.Deceleration());
         if (needed > std::abs(aStep.Delta)) fault = 3;
-    } else {
-        const auto [acceleration, deceleration] = aCalc.CreateAccDecInputs(aStep);
-        const auto jerkOnly = aCalc.AdaptAccToDisplacementJerk(std::abs(aStep.Delta) - std::abs(aStep.Stroke_v()));
-        const double reached = std::min(jerkOnly.Acceleration, acceleration);
-        const double possible =
-            std::min({jerkOnly.Speed,
-                      aCalc.MaxSpeedByAccelDisplaceCalc(aStep.Delta, aStep.Stroke_v(), reached, reached), speed});
-        // An acceleration is also wrong when the jerk ramps end before it is reached.
-        const auto isReached = [&](double aGiven, double aWanted) {
-            const double ramp = aCalc.CalcTimeSumJerk(possible, std::min(jerkOnly.Acceleration, aWanted)).OneJerkRamp;
-            return std::abs(aStep.Jerk * ramp - aGiven) <= aLimits.AccelerationTolerance;
-        };
-        if (std::abs(possible - speed) > tolerance)
-            fault = 4;
-        else if ((!aStep.Acceleration_Empty && !isReached(aStep.Acceleration(), acceleration)) ||
-                 (!aStep.Deceleration_Empty && !isReached(aStep.Deceleration(), deceleration)))
-            fault = 5;
+    } else if (speed - aCalc.HighestSpeed(aStep) > tolerance) {
+        fault = 4;
     }
 }
 
@@ -87,11 +66,11 @@ int TimeTravelFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aSte
     return 1.01 * milliseconds(aStep.TimeTravel()) < milliseconds(aCalc.CreateMinTravelTimeSimpleMP(aStep)) ? 1 : 0;
 }
 
-int AccelerationFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aStep, double aValue) {
+int AccelerationFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aStep, double aValue, double aTolerance) {
     if (aValue <= 0) return 2;
-    if (aValue > TMpAdaptionCalc::AccDecMax()) return 1;
-    const double room = std::abs(aStep.Delta) - std::abs(aStep.Stroke_v());
-    return aStep.Speed_Empty && aValue > aCalc.AdaptAccToDisplacementJerk(room).Acceleration ? 4 : 0;
+    const bool isTooHigh =
+        aValue > TMpAdaptionCalc::AccDecMax() || aValue - aCalc.HighestAcceleration(aStep) > aTolerance;
+    return !isTooHigh ? 0 : aStep.Speed_Empty ? 1 : 4;
 }
 
 // Whether the given speed and accelerations together fit the displacement.
@@ -109,8 +88,6 @@ void CheckDisplacement(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, TMo
 
 }  // namespace
 
-double TMpDiagnosis::SpeedMin() { return TMpAdaptionCalc::IsRotary() ? std::numbers::pi / 30 : 0.001; }
-
 bool TMpDiagnosis::UpdateMpInputValidity(TMotionProfileStep& aStep) {
     if (aStep.Speed() == 0) aStep.Speed_Empty = true;
     if (aStep.Acceleration() == 0) aStep.Acceleration_Empty = true;
@@ -122,8 +99,9 @@ bool TMpDiagnosis::UpdateMpInputValidity(TMotionProfileStep& aStep) {
     faults = {.StrokeInput = StrokeFault(aStep, limits.Position),
               .MovingMass = aStep.MovingMass() - limits.Mass > limits.MassTolerance,
               .Force = std::abs(aStep.Force) - std::abs(limits.Force) > 0.001,
-              .Stroke_v = Stroke_vFault(aStep),
-              .Time_v = Time_vFault(aStep)};
+              .Stroke_v = ConstantSpeedFault(MpAdaptionCalc, aStep, aStep.Stroke_v_Empty, std::abs(aStep.Stroke_v())),
+              .Time_v = ConstantSpeedFault(MpAdaptionCalc, aStep, aStep.Time_v_Empty,
+                                           aStep.Time_v() * TMpAdaptionCalc::SpeedMin())};
     const bool areProductsKnown = gFilterOptions->ProductDataSpeedMax > 0;  // not before the first count
     if (!aStep.Speed_Empty && areProductsKnown) CheckSpeed(MpAdaptionCalc, limits, aStep);
     if (faults.HasFaultCode() || !areProductsKnown) return !faults.HasFaultCode();
@@ -132,10 +110,11 @@ bool TMpDiagnosis::UpdateMpInputValidity(TMotionProfileStep& aStep) {
     faults.Compare_t = aStep.Compare_t == u"=" && isIncomplete;
     faults.TimeTravel = TimeTravelFault(MpAdaptionCalc, aStep);
     if (faults.TimeTravel != 2) {
-        if (!aStep.Acceleration_Empty)
-            faults.Acceleration = AccelerationFault(MpAdaptionCalc, aStep, aStep.Acceleration());
-        if (!aStep.Deceleration_Empty)
-            faults.Deceleration = AccelerationFault(MpAdaptionCalc, aStep, aStep.Deceleration());
+        const auto check = [&](double aValue) {
+            return AccelerationFault(MpAdaptionCalc, aStep, aValue, limits.AccelerationTolerance);
+        };
+        if (!aStep.Acceleration_Empty) faults.Acceleration = check(aStep.Acceleration());
+        if (!aStep.Deceleration_Empty) faults.Deceleration = check(aStep.Deceleration());
     }
     if (!isIncomplete && !faults.HasFaultCode()) CheckDisplacement(MpAdaptionCalc, limits, aStep);
     return !faults.HasFaultCode();

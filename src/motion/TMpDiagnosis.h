@@ -24,7 +24,6 @@ public:
     // Positions and all steps. The run-up profile is not checked.
     void VerifyMotionStepInputs();
     void UpdateMpInputFaultHint(int aMpStepNo);  // composes it from the fault codes
-    static double SpeedMin();
 
     // --- the motion calculator
 

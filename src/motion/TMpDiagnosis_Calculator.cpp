@@ -2,7 +2,9 @@
 #include <numbers>
 
 #include "model/TFilterOptions.h"
+#include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
+#include "model/TUserSelected.h"
 #include "motion/TMpDiagnosis.h"
 #include "motion/TMpTexts.h"
 
@@ -10,7 +12,7 @@ using namespace TMpTexts;
 
 namespace {
 
-constexpr double AccelerationMin = 0.01;
+constexpr double Tolerance = 1e-6;  // in SI units: a limit can be typed as it is shown
 
 // Works out one page of the motion calculator. Lines hold what is wrong; without them the step gets the results.
 struct TMpCalcPage {
@@ -20,17 +22,23 @@ struct TMpCalcPage {
     QString Remark = {}, Relation = QStringLiteral("=");
     const bool Rotary = TMpAdaptionCalc::IsRotary();
     const double SpeedMax = gFilterOptions->ProductDataSpeedMax;
-    const double AccelerationMax = gFilterOptions->ProductDataAccDecMax;
+    const double AccelerationMax = TMpAdaptionCalc::AccDecMax();
+    const double Start = gMotionProfileListMgr.StartOfStep(TMotionTableType::mtMpDetail, SelectedStep());
+    const bool IsBackwards =
+        gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail).MpTable.at(SelectedStep()).Delta <
+        0;
 
-    double SmallestAcceleration() const { return Rotary ? std::numbers::pi / 30 : AccelerationMin; }
+    static int SelectedStep() { return gUserSelected_Input->SelectedMpStepEdit; }
+
+    double SmallestAcceleration() const { return Rotary ? std::numbers::pi / 30 : 0.01; }
 
     // --- inputs
 
     void CheckSpeedInput() {
-        const QString minimum = Speed(TMpDiagnosis::SpeedMin());
+        const QString minimum = Speed(TMpAdaptionCalc::SpeedMin(), AtLeast);
         if (Step.Speed() <= 0)
             Lines += SpeedName() + ": ~msgValueBiggerNull";
-        else if (Step.Speed() <= TMpDiagnosis::SpeedMin())
+        else if (Step.Speed() < TMpAdaptionCalc::SpeedMin() - Tolerance)
             Lines += {QStringLiteral("~Min %1 = %2").arg(SpeedName(), minimum),
                       QStringLiteral("~msgIncreaseValue: %1 >= %2").arg(SpeedName(), minimum)};
     }
@@ -43,28 +51,43 @@ struct TMpCalcPage {
     void CheckAccelerationInput(const QString& aName, double aValue) {
         if (aValue == 0)
             Lines += aName + ": ~msgValueBiggerNull";
-        else if (aValue <= AccelerationMin)
-            Lines += aName + " < ~min.: ~msgIncreaseValue >= " + Acceleration(SmallestAcceleration());
-        else if (aValue > AccelerationMax)
-            Lines += aName + ": ~msgReduceValue <= " + Acceleration(AccelerationMax);
+        else if (aValue < SmallestAcceleration() - Tolerance)
+            Lines += aName + " < ~min.: ~msgIncreaseValue >= " + Acceleration(SmallestAcceleration(), AtLeast);
+        else if (aValue > HighestAcceleration() + Tolerance)
+            Lines += aName + ": ~msgReduceValue <= " + Acceleration(HighestAcceleration(), AtMost);
+    }
+    double HighestAcceleration() const {
+        if (Step.Delta <= 0) return AccelerationMax;
+        return std::min(Calc.AdaptAccToDisplacementJerk(Step.Delta).Acceleration, AccelerationMax);
     }
 
     void CheckInputs(int aPageNo) {
-        const double usableLength = gMotionTask_Input->UsableLength.Value;
-        if (!Rotary && usableLength + 1e-6 < Step.Delta) {
-            Lines += StrokeName() + ": ~msgDPStroke2Long = " + Stroke(usableLength);
+        if (Step.Delta - LongestStroke() > Tolerance) {
+            Lines += StrokeName() + ": ~msgDPStroke2Long = " + Stroke(LongestStroke(), AtMost);
         } else if (aPageNo == 0) {
             if (Step.Delta <= 0)
                 Lines += StrokeName() + ": ~msgValueBiggerNull";
             else if (Step.Delta <= Step.Stroke_v())
-                Lines += "~DisplacementV: ~msgDPStrokeV2Big01 = " + Stroke(Step.Delta);
-            CheckSpeedInput();
+                Lines += {"~DisplacementV: ~msgDPStrokeV2Big01 = " + Stroke(Step.Delta), ReduceStroke_v()};
+            if (Step.Speed() <= 0 || SlowestSpeed() <= TMpAdaptionCalc::SpeedMin()) CheckSpeedInput();
         } else {
             CheckTimeAndStrokeInput();
             if (aPageNo == 1) return CheckSpeedInput();
             CheckAccelerationInput("~Acceleration", Step.Acceleration());
             CheckAccelerationInput("~Deceleration", Step.Deceleration());
         }
+    }
+
+    // As far as the axis goes from where the step begins.
+    double LongestStroke() const {
+        if (Rotary) return HUGE_VAL;
+        return IsBackwards ? Start : gMotionTask_Input->UsableLength.Value - Start;
+    }
+
+    QString ReduceStroke_v() const {
+        const double longest = Step.Delta - NeededStroke(0);
+        return longest > 0 ? "~msgReduceValue: ~DisplacementV <= " + Stroke(longest, AtMost)
+                           : QStringLiteral("~msgReduceValue: %1, ~DisplacementV").arg(SpeedName());
     }
 
     // --- results
@@ -96,21 +119,32 @@ struct TMpCalcPage {
         return Calc.MaxSpeedByAccelDisplaceCalc(Step.Delta, aStroke_v, limit, limit);
     }
 
+    // With the smallest acceleration.
+    double SlowestSpeed() const {
+        const double acceleration = SmallestAcceleration();
+        return Calc.MaxSpeedByAccelDisplaceCalc(Step.Delta, Step.Stroke_v(), acceleration, acceleration);
+    }
+
+    double NeededStroke(double aStroke_v) const {
+        return Calc.TotalDisplacement(aStroke_v, Step.Speed(), AccelerationMax, AccelerationMax);
+    }
+
     void CalculateFromSpeed() {
         const double speed = Step.Speed(), stroke_v = Step.Stroke_v(), minimum = SmallestAcceleration();
         const double reachable = ReachableSpeed(stroke_v);
         const double acceleration = Calc.MaxAccelBySpeedDisplaceCalc(Step.Delta, stroke_v, speed);
         if (speed - reachable > 1e-6) {
-            Lines += QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost));
+            if (reachable >= TMpAdaptionCalc::SpeedMin())
+                Lines += QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost));
             if (speed > SpeedMax) return;
-            const double needed = Calc.TotalDisplacement(stroke_v, speed, AccelerationMax, AccelerationMax);
-            const bool isAxisTooShort = !Rotary && needed > gMotionTask_Input->UsableLength.Value;
-            Lines += QStringLiteral("~msgIncreaseValue: %1 >= %2")
-                         .arg(isAxisTooShort ? QStringLiteral("~UsableLength") : StrokeName(), Stroke(needed, AtLeast));
-        } else if (acceleration <= minimum) {
-            const double slowest = Calc.MaxSpeedByAccelDisplaceCalc(Step.Delta, stroke_v, minimum, minimum);
+            const double needed = NeededStroke(stroke_v);
+            if (needed <= LongestStroke())
+                Lines += QStringLiteral("~msgIncreaseValue: %1 >= %2").arg(StrokeName(), Stroke(needed, AtLeast));
+            else if (!IsBackwards)
+                Lines += "~msgIncreaseValue: ~UsableLength >= " + Stroke(Start + needed, AtLeast);
+        } else if (acceleration < minimum - Tolerance) {
             Lines += {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)").arg(Acceleration(minimum)),
-                      QStringLiteral("~msgIncreaseValue: %1 > %2").arg(SpeedName(), Speed(slowest, AtLeast))};
+                      QStringLiteral("~msgIncreaseValue: %1 >= %2").arg(SpeedName(), Speed(SlowestSpeed(), AtLeast))};
         } else {
             Take(speed, stroke_v, acceleration, acceleration,
                  Calc.TimeSum(stroke_v, speed, acceleration, acceleration));
@@ -123,8 +157,9 @@ struct TMpCalcPage {
         TMotionProfileStep fastest;
         fastest.Delta = Step.Delta;
         fastest.SetSpeed(speed);
-        fastest.Acceleration_Empty = fastest.Deceleration_Empty = true;
-        const double shortest = Calc.CreateMinTravelTimeSimpleMP(fastest);
+        fastest.SetAcceleration(AccelerationMax);
+        fastest.Deceleration_Empty = true;
+        const TMpParameters shortest = Calc.CalculateStep(fastest);
         if (speed - reachable > 1e-6) {
             Lines += {"~msgDPSpeed2High01 ~Displacement = " + Stroke(Step.Delta),
                       QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost)),
@@ -132,11 +167,11 @@ struct TMpCalcPage {
         } else if (acceleration <= 0 || acceleration - 1e-6 > AccelerationMax) {
             Lines +=
                 {QStringLiteral("%1 %2 ~NotPossible ~with ~MovingTime %3").arg(SpeedName(), Speed(speed), Time(time)),
-                 "~msgIncreaseValue ~MovingTime >= " + Time(shortest, AtLeast)};
+                 "~msgIncreaseValue ~MovingTime >= " + Time(shortest.TravelTime, AtLeast)};
             if (acceleration > 0)
                 Lines += {"~Acceleration = " + Acceleration(acceleration),
-                          "~Max. ~Acceleration (~ProductCategories) <= " + Acceleration(AccelerationMax)};
-        } else if (acceleration <= SmallestAcceleration()) {
+                          "~Max. ~Acceleration (~ProductCategories) <= " + Acceleration(AccelerationMax, AtMost)};
+        } else if (acceleration < SmallestAcceleration() - Tolerance) {
             Lines += {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)")
                           .arg(Acceleration(SmallestAcceleration())),
                       "~msgIncreaseValue: " + SpeedName()};
@@ -147,11 +182,10 @@ struct TMpCalcPage {
     }
 
     // What the wanted travel time leads to, and whether a shorter one is possible.
-    void DescribeProfile(double aShortest) {
+    void DescribeProfile(const TMpParameters& aShortest) {
         const auto milliseconds = [](double aTime) { return RoundHalfAwayFromZero(aTime * 1000); };
         const double reached = Calc.TimeSum(Step.Stroke_v(), Step.Speed(), Step.Acceleration(), Step.Deceleration());
-        if (milliseconds(aShortest) >= milliseconds(Step.TimeTravel())) return;
-        const auto fastest = Calc.AdaptAccelAndSpeedDisplace(aShortest, Step.Delta, Step.Speed());
+        if (milliseconds(aShortest.TravelTime) >= milliseconds(Step.TimeTravel())) return;
         Relation = "<=";
         Remark =
             QStringList{QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
@@ -159,26 +193,23 @@ struct TMpCalcPage {
                         QStringLiteral(" * ~DrivingProfile = %1 (s_v = %2)")
                             .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
                                  Stroke(Step.Stroke_v())),
-                        QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest)),
-                        " * ~Max. ~Acceleration = " + Acceleration(std::min(fastest.Acceleration, AccelerationMax)),
+                        QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest.TravelTime)),
+                        " * ~Max. ~Acceleration = " + Acceleration(aShortest.Acceleration),
                         QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, s_v = %1)")
-                            .arg(Stroke(fastest.Displacement_SpeedConst))}
+                            .arg(Stroke(aShortest.DisplacementSpeedConst))}
                 .join(LineBreak);
     }
 
     void CalculateFromTimeAndAcceleration() {
         const double a1 = Step.Acceleration(), a2 = Step.Deceleration(), time = Step.TimeTravel();
-        const double limit = std::min(Calc.AdaptAccToDisplacementJerk(Step.Delta).Acceleration, AccelerationMax);
+        const double limit = HighestAcceleration(), slowest = TMpAdaptionCalc::SpeedMin();
         const auto [speed, stroke_v] = Calc.AdaptSpeedAndSpeedDisplace(time, Step.Delta, a1, a2);
         const double needed = Calc.TimeSum(stroke_v, speed, a1, a2);
-        if (std::max(a1, a2) - 1e-6 > limit) {
-            Lines += {"~msgDPAcc2High ~CalcMaxAcc",
-                      "~msgReduceValue:", "* ~Acceleration = ~Deceleration <= " + Acceleration(limit, AtMost)};
-            if (Step.MovingMass() > 1) Lines += "* ~MovingMass (~MaxJerkRot => ~high)";
-        } else if (speed < TMpDiagnosis::SpeedMin()) {
-            Lines += {QStringLiteral("~calculated %1 < ~Min ~value (%2)")
-                          .arg(MaxSpeedName(), Speed(TMpDiagnosis::SpeedMin())),
-                      "~msgReduceValue: ~MovingTime"};
+        if (speed < slowest) {
+            const double longest =
+                Calc.TimeSum(Step.Delta - Calc.TotalDisplacement(0, slowest, a1, a2), slowest, a1, a2);
+            Lines += {QStringLiteral("~calculated %1 < ~Min ~value (%2)").arg(MaxSpeedName(), Speed(slowest)),
+                      "~msgReduceValue: ~MovingTime <= " + Time(longest, AtMost)};
         } else if (needed - time > 1e-4) {
             Lines += {QStringLiteral("~InputValue ~smaller ~Calculated ~MovingTime (%1)").arg(Time(needed)),
                       "~msgIncreaseValue:", "* ~MovingTime >= " + Time(needed, AtLeast)};

@@ -215,7 +215,7 @@ void TMpManager::WriteField(int aMpStepNo, TMotionProfileGridColumns aMpGridCol,
             break;
         case MpColStroke_v:
         case MpColTime_v:
-            MpAdaptionCalc.CreateSpeedValueDetails(step, aInputValue, aMpGridCol);
+            TMpAdaptionCalc::SetConstantSpeedPart(step, aInputValue, aMpGridCol);
             break;
         case MpColSpeed:
             step.SetSpeed(aInputValue);
@@ -223,10 +223,7 @@ void TMpManager::WriteField(int aMpStepNo, TMotionProfileGridColumns aMpGridCol,
                 step.Compare_v.clear();
             else if (step.Compare_v != u"=")
                 step.Compare_v = "<=";
-            if (step.Stroke_v() != 0 || step.Time_v() <= 0)
-                MpAdaptionCalc.CreateSpeedValueDetails(step, step.Stroke_v(), MpColStroke_v);
-            else
-                MpAdaptionCalc.CreateSpeedValueDetails(step, step.Time_v(), MpColTime_v);
+            TMpAdaptionCalc::SpeedChanged(step);
             break;
         default:
             if (aMpGridCol >= MpColLateralAccelerationY && !gDataManager->IsLateralAccActive()) break;

@@ -58,8 +58,9 @@ std::vector<TRow> RowsOf(TformSub_MotionCalc& a) {
 #undef VALUE
 }
 
-int DecimalsOf(int aNo, const TInputValue& aInput) {
-    if (aNo == 200 || !TMpAdaptionCalc::IsRotary()) return 3;
+// An input takes the decimals that the user types, a result has those that count.
+int DecimalsOf(const TRow& aRow, const TInputValue& aInput) {
+    if (aRow.Write || aRow.No == 200 || !TMpAdaptionCalc::IsRotary()) return 3;
     return aInput.GetUnitText() == u"rad" ? 2 : 0;
 }
 
@@ -128,7 +129,7 @@ void TMpCalcNavigationMgr::CalcMotionCalcPage(const TVantoEdit* aTyping) {
         if (&row.Edit == aTyping) continue;
         const TInputValue& input = *gMpManager->MpCalcInputMgr.Find(row.No);
         row.Edit.SetBtnCaption(input.GetUnitText());
-        row.Edit.SetDecimals(DecimalsOf(row.No, input));
+        row.Edit.SetDecimals(DecimalsOf(row, input));
         const bool hasValue = row.Write || answer.IsValid;
         row.Edit.SetText(hasValue ? FloatToStrDecimals(row.Edit.Decimals(), true, row.Read(Step()) * input.Factor())
                                   : QString());

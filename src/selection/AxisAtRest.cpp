@@ -1,14 +1,17 @@
 #include "selection/AxisAtRest.h"
 
 #include "core/Numbers.h"
+#include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "motion/TMpManager.h"
 
 using namespace Qt::Literals::StringLiterals;
 
 TAxisAtRest TAxisAtRest::Now() {
-    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);
-    return {load.Sign * load.Value, gMotionTask_Input->UsableLength.Value, gMotionTask_Input->AssemblyPosAxial.Value};
+    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);  // its sign counts in the direction of travel
+    const bool isBack = load.Step >= 0 && gMotionProfileListMgr.getMpStepSI(load.Step).Delta <= 0;
+    return {(isBack ? -load.Sign : load.Sign) * load.Value, gMotionTask_Input->UsableLength.Value,
+            gMotionTask_Input->AssemblyPosAxial.Value};
 }
 
 double TAxisAtRest::Load(const TReadField& aRead) const {

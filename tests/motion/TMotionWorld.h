@@ -2,12 +2,26 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <random>
+
 #include "model/ModelInstances.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSelected.h"
 #include "motion/TMpManager.h"
+
+class TRandom {
+public:
+    double operator()(double aFrom, double aTo) {  // evenly over the orders of magnitude
+        return std::exp(std::uniform_real_distribution(std::log(aFrom), std::log(aTo))(fEngine));
+    }
+    bool Chance() { return fEngine() % 2; }
+
+private:
+    std::mt19937 fEngine{1};
+};
 
 // A linear application with an axis of 0.5 m, 10 kg and 100 N; the product data allow 5 m/s and 50 m/s².
 class TMotionWorld : public testing::Test {
@@ -37,6 +51,10 @@ protected:
         task.MassMomOfInertiaMax.Value = 0.5;
         task.ExternalTorqueMaxAbs.Value = 20;
         SetLimits(300, 20000);
+    }
+    static TMpDiagnosis& Diagnosis() {
+        if (!gMpManager) gMpManager = std::make_unique<TMpManager>();
+        return gMpManager->MpDiagnosis;
     }
     static std::vector<TMotionProfileStep>& Steps() { return gMotionProfileListMgr.ActiveMotionProfileList().MpTable; }
 };

@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <random>
 
 #include "motion/TMotionWorld.h"
 
@@ -41,17 +40,6 @@ struct TMotion {
             TopAcceleration = std::max(TopAcceleration, std::abs(Acceleration));
         }
     }
-};
-
-class TRandom {
-public:
-    double operator()(double aFrom, double aTo) {  // evenly over the orders of magnitude
-        return std::exp(std::uniform_real_distribution(std::log(aFrom), std::log(aTo))(fEngine));
-    }
-    bool Chance() { return fEngine() % 2; }
-
-private:
-    std::mt19937 fEngine{1};
 };
 
 TEST_F(TMpAdaptionCalcTest, FormulasGiveTheValuesOfAHandCalculation) {
@@ -230,7 +218,7 @@ TEST_F(TMpAdaptionCalcTest, ConstantSpeedValuesFollowEachOther) {
         step.SetSpeed(c.Speed);
         step.SetStroke_v(c.Stroke);
         step.SetTime_v(c.Time);
-        TMpAdaptionCalc().CreateSpeedValueDetails(step, c.Input, c.Column);
+        TMpAdaptionCalc::SetConstantSpeedPart(step, c.Input, c.Column);
         EXPECT_NEAR(step.Stroke_v(), c.ExpectedStroke, 1e-12);
         EXPECT_NEAR(step.Time_v(), c.ExpectedTime, 1e-12);
     }

@@ -85,7 +85,12 @@ TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
     manager.UpdateMpTableFieldSi(0, MpColTime_v, 0.4);
     EXPECT_EQ(Steps()[0].Stroke_v(), 0.2);
     manager.UpdateMpTableFieldSi(0, MpColSpeed, 0.8);
-    EXPECT_DOUBLE_EQ(Steps()[0].Time_v(), 0.25);
+    EXPECT_DOUBLE_EQ(Steps()[0].Stroke_v(), 0.32) << "the time was typed";
+    EXPECT_EQ(Steps()[0].Time_v(), 0.4);
+    manager.UpdateMpTableFieldSi(0, MpColStroke_v, 0.2);
+    manager.UpdateMpTableFieldSi(0, MpColSpeed, 0.5);
+    EXPECT_EQ(Steps()[0].Stroke_v(), 0.2);
+    EXPECT_EQ(Steps()[0].Time_v(), 0.4);
     Steps()[0].Compare_v = "=";
     manager.UpdateMpTableFieldSi(0, MpColSpeed, 0.4);
     EXPECT_EQ(Steps()[0].Compare_v, "=");
@@ -241,7 +246,7 @@ TEST_F(TMpManagerTest, AFaultyStepBlocksTheNextAction) {
         gHelpMessageData.Init();
         EXPECT_FALSE(manager.CheckMpFaultsList(NoMpCol));
         EXPECT_EQ(gHelpMessageData.HeaderBlock, "~Step ~No 4");
-        EXPECT_TRUE(gHelpMessageData.MessageText.contains("~MovingTime > 0.236 s"));
+        EXPECT_TRUE(gHelpMessageData.MessageText.contains("~MovingTime >= 0.237 s"));
     }
     manager.UpdateMpTableFieldSi(3, MpColTravelTime, 0.24);
     EXPECT_TRUE(manager.CheckMpFaultsList(NoMpCol));

@@ -131,7 +131,7 @@ TEST_F(MotionProfile, ShowsWhyAStepIsFaulty) {
     Type("0.01");
     EXPECT_TRUE(gMpManager->IsCellFaulty(int(MpColTravelTime), 3));
     EXPECT_FALSE(Frame().MeResultDiagramCalc.isHidden());
-    EXPECT_TRUE(Frame().MeResultDiagramCalc.toPlainText().contains("> 0.2"));
+    EXPECT_TRUE(Frame().MeResultDiagramCalc.toPlainText().contains(">= 0.2"));
     Type("\b\b\b\b1");
     EXPECT_FALSE(gMpManager->IsCellFaulty(int(MpColTravelTime), 3));
     EXPECT_TRUE(Frame().MeResultDiagramCalc.isHidden());
