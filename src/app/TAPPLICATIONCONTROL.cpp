@@ -147,9 +147,9 @@ bool TAPPLICATIONCONTROL::OpenFormSaveDialog(TApplicationMain& aMain) {
 }
 
 bool TAPPLICATIONCONTROL::SaveProject(TApplicationMain& aMain) {
-    const QString loaded = gProjectDataManager->LoadedProject_File;
     const QString file = gDialogs->GetSaveFileName(
-        u"xpd"_s, loaded.isEmpty() ? GetTodayDateStr() + u' ' + TranslateCapitalized(u"~Project"_s) : loaded);
+        u"xpd"_s, gProjectDataManager->HasOwnFile() ? gProjectDataManager->LoadedProject_File
+                                                    : GetTodayDateStr() + u' ' + TranslateCapitalized(u"~Project"_s));
     if (file.isEmpty() || !SaveXpdFile(file)) return false;
     aMain.AddLastFileName(file);
     return true;

@@ -227,7 +227,7 @@ void TApplicationMain::ResetInputForNewProject() {
 // ---- end
 
 void TApplicationMain::closeEvent(QCloseEvent* aEvent) {
-    if (!AskSave()) return aEvent->ignore();
+    if (!gProgramStatus.IsKwbCaller && !AskSave()) return aEvent->ignore();
     if (gUserSettingsMgr) SaveWindowGeometry();
     fInstallation.reset();
     QMainWindow::closeEvent(aEvent);

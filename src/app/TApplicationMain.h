@@ -31,7 +31,7 @@ public:
     void ResetInputForNewProject() override;
 
     // TApplicationMain_Menu.cpp
-    void EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction);  // "AFileSave" or the name of the item
+    void EnableDisableMenuItem(const QString& aName, TMenuItemAction aAction);  // "APrint" or the name of the item
     void TranslateMainCaptionsAndMenu();
     void ShowWebCheck(bool aIsVersionKnown, bool aIsNewVersion);  // and HasInternetAccess
     void UpdateCaption() override;

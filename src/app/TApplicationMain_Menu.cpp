@@ -149,7 +149,7 @@ void TApplicationMain::CreateMenu() {
         }
     }
     EnableProjectItems(false);
-    for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s}) fActions[item]->setVisible(!gProgramStatus.IsKwbCaller);
+    fActions[u"AFileSaveAs"_s]->setVisible(!gProgramStatus.IsKwbCaller);
     fActions[u"AExitAndApply"_s]->setVisible(gProgramStatus.IsKwbCaller);
     for (const auto& item : {u"ADetails"_s, u"AResultZoom"_s, u"AExpertFuncs"_s, u"MenuItemHelpInternetAccess"_s})
         fActions[item]->setCheckable(true);
@@ -174,7 +174,8 @@ void TApplicationMain::EnableDisableMenuItem(const QString& aName, TMenuItemActi
 }
 
 void TApplicationMain::EnableProjectItems(bool aIsProject) {
-    for (const auto& item : {u"AFileSave"_s, u"AFileSaveAs"_s, u"APrint"_s}) fActions[item]->setEnabled(aIsProject);
+    for (const auto& item : {u"AFileSaveAs"_s, u"APrint"_s}) fActions[item]->setEnabled(aIsProject);
+    fActions[u"AFileSave"_s]->setEnabled(aIsProject && !gProjectDataManager->IsExchangeFile());
 }
 
 void TApplicationMain::UpdateDetailsPage() {

@@ -10,6 +10,7 @@
 #include "exchange/TKWBXML.h"
 #include "interfaces/IDialogs.h"
 #include "model/TResultStatus.h"
+#include "pages/TANAVIGATIONMANAGER.h"
 #include "partslist/PartsListExport.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTexts.h"
@@ -43,6 +44,7 @@ bool TApplicationMain::WriteKwbBillOfMaterials() {
     if (name.isEmpty() || folder.isEmpty()) return refuse(u"Folder missing or wrong: '%1'"_s.arg(folder));
     if (!name.contains(u'.'))
         return refuse(u"File name missing or wrong: '%1'"_s.arg(name) + LineBreak + u"in folder "_s + folder);
+    if (!gNavigationManager->HasValidResults()) return refuse(u"~msgInputsNewer"_s);
     if (const auto item = gPartsList->GetOpenPart()) return refuse(u"~Select ~options: "_s + item->OrderCode());
     if (HasWrongLength() || HasUnsuitableAccessories()) return false;
     QString reason;

@@ -13,8 +13,7 @@ class TGuiPro {
 public:
     TGuiPro();
     // Empty: saved. Else the reason for the user, with the name of the file; a former file is then as it was.
-    // Brings names of families, numbers and order codes of the input project up to date: copy it into the loaded one
-    // after a successful save.
+    // Brings numbers and order codes of the input project up to date: copy it into the loaded one after a successful save.
     [[nodiscard]] static QString SaveProjectFile(const QString& aFileName);
 
     // Each remaining combination of the product selection gives the documents of one to four drive systems, rows of the

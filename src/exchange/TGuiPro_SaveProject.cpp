@@ -6,23 +6,12 @@
 #include "exchange/XpdFields.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
-#include "model/Products.h"
 #include "model/TProjectDataManager.h"
 #include "model/TXpdParam.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 
 using namespace Qt::Literals::StringLiterals;
-
-// Of families that have not been read yet the project still has the names.
-static void UpdateFamilyNames(TProductFilter_Input& aSelection) {
-    if (!IsRotary() && aSelection.AxisProdFamily >= 0)
-        aSelection.ActuatorNameList = NamesOf(gProducts->GetActuatorsOnly(), aSelection.AxisProdFamily);
-    if (const int motors = aSelection.MotorProdFamilySum(); motors >= 0)
-        aSelection.MotorNameList = NamesOf(gProducts->GetMainMotorsOnly(), motors);
-    if (const int controllers = aSelection.ControllerProdFamilySum(); controllers >= 0)
-        aSelection.ControllerNameList = NamesOf(gProducts->GetMainControllersOnly(), controllers);
-}
 
 // The components of the chosen system, in the expert application those that the expert has chosen, simulated or not.
 // What was known of another one goes.
@@ -56,7 +45,6 @@ static void UpdateParts(TProjectFile& aProject) {
 
 QString TGuiPro::SaveProjectFile(const QString& aFileName) {
     if (gMpManager) gMpManager->FollowSystemParameters();  // the user may still be typing
-    UpdateFamilyNames(*gProductFilter_Input);
     UpdateParts(*gProjectFile_Input);
     const bool hasPartsList = gPartsList->Count() > 0;  // else those of the loaded project stay
     if (hasPartsList) gPartsListData_Input->Accessories_Loaded = gPartsList->GetAccessories();

@@ -9,8 +9,10 @@
 #include "model/TFilterOptions.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TProjectDataManager.h"
+#include "model/TPropertyHandler.h"
 #include "motion/TMpManager.h"
 #include "selection/ProductOptions.h"
+#include "selection/TFilterManager.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TXpdPlace;
@@ -41,6 +43,7 @@ private:
             gDataManager->ConvertMpTypeToXpdSystemStruc(TMotionTableType::mtMpRunUpAndContOp), 0, aName);
     }
 
+    void Fields(std::span<const TXpdField> aFields);
     void Linear(double aStroke);
     void Rotary();
     void Parts(const TXpdSystem& aSystem);
@@ -55,6 +58,8 @@ private:
 };
 
 QString TProjectReader::Text(TXpdPlace aPlace, const QString& aName) const {
+    constexpr int afterRange = int(Range) + 1;
+    if (aPlace == ResultFilter) return fXpd.GetSettingParam(afterRange, aName);
     if (aPlace < Environment) return fXpd.GetSettingParam(int(aPlace), aName);
     if (aPlace == Environment) return fXpd.GetGlobalParam(aName);
     const TXpdGroup& group = XpdGroups[size_t(aPlace) - size_t(Guide)];
@@ -72,10 +77,8 @@ QStringList TProjectReader::List(TXpdPlace aPlace, const QString& aName) const {
     return values;
 }
 
-void TProjectReader::Read() {
-    gDataManager->WriteMotionProfileMode(fStructure);
-    TXpdSystem system;
-    for (const TXpdField& field : XpdFields(fProject, system)) {
+void TProjectReader::Fields(std::span<const TXpdField> aFields) {
+    for (const TXpdField& field : aFields) {
         if (field.Use & (fIsRotary ? TXpdField::Linear : TXpdField::Rotary)) continue;
         QStringList values =
             field.IsList() ? List(field.Place, field.Name) : QStringList{Text(field.Place, field.Name)};
@@ -83,6 +86,14 @@ void TProjectReader::Read() {
             if (values.isEmpty() && field.Name == older.Name) values = List(older.Place, older.Older);
         field.Set(fProject, values);
     }
+}
+
+void TProjectReader::Read() {
+    gDataManager->WriteMotionProfileMode(fStructure);
+    TXpdSystem system;
+    const auto fields = XpdFields(fProject, system);
+    const auto ofResults = std::ranges::find(fields, ResultFilter, &TXpdField::Place);
+    Fields({fields.begin(), ofResults});
     Parts(system);
     fIsRotary ? Rotary() : Linear(system.Stroke);
     GearRatios();
@@ -96,6 +107,12 @@ void TProjectReader::Read() {
     selection.ControllerProdFamilySum_SetValue(-1);
     constexpr int recommended = 4;
     gProgramStatus.IsAllowedBrakeWithVantoRecomd = fProject.MotorBrake == recommended;
+
+    if (Text(ResultFilter, ofResults->Name).isEmpty()) return;  // it opens with the first results
+    gPropertyHandler.UpdateObject(selection, fProject.fProductFilter_Res, false);
+    gFilterManager->Results().ForgetFormerResults();
+    Fields({ofResults, fields.end()});
+    gProgramStatus.IsResultFilterInInitialState = false;
 }
 
 void TProjectReader::Linear(double aStroke) {
@@ -171,8 +188,9 @@ void TProjectReader::Accessories() {
             const auto text = [&](const QString& aName) {
                 return fXpd.GetAccessoryValue(TXpdMainParts(part), i, aName);
             };
-            const QString partNo = text(u"iPartNo"_s), amount = text(u"iAmount"_s);
-            if (!IsNumberText(partNo) || !IsNumberText(amount)) continue;
+            const QString partNo = text(u"iPartNo"_s);
+            if (!IsNumberText(partNo)) continue;
+            const QString amount = QString::number(qMax(1, text(u"iAmount"_s).toInt()));
             QString parent = text(u"sParent"_s);
             if (QStringList{u"PcControl"_s, u"PcMotor"_s}.contains(parent, Qt::CaseInsensitive))
                 parent = u"PcMotorController"_s;

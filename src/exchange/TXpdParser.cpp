@@ -56,7 +56,7 @@ TXpdParser::TDocument TXpdParser::Parse(const QByteArray& aText) {
 void TXpdParser::LoadRadedo(const QString& aText) { fDocument = Parse(aText.toUtf8()); }
 
 // Found now, nothing has changed yet. Later it would end the take-over half way.
-void TXpdParser::CheckProject() const {
+void TXpdParser::CheckProject() {
     if (FindStructure(u"bActive"_s, {u"True"_s}) < 0) throw TAKyrelException(u"no active drive system"_s);
     static const QRegularExpression numbers(
         u"^(d(?!AxisSize|GearRatio|Fieldbus|NoOfPhases|StepperVoltage|WithCalculationGuide).*|i(LifeDisplacement|NumberOf.*|TimeUnit))$"_s,
@@ -70,18 +70,25 @@ void TXpdParser::CheckProject() const {
         const double value = StrToFloatAnySep(aValue);
         return std::abs(value) <= largest && (value >= 0 || !amounts.match(aName).hasMatch());
     };
-    const auto check = [&](const TGroups& aGroups) {
-        for (const auto& group : aGroups) {
+    const auto check = [&](TGroups& aGroups) {
+        for (auto& group : aGroups) {
             if (IsSame(group.Kind, u"Result"_s)) continue;  // nobody reads these again
-            for (const auto& [name, value] : group.Parameters)
-                if (numbers.match(name).hasMatch() && !isPossible(name, value))
+            for (auto& [name, value] : group.Parameters) {
+                if (!numbers.match(name).hasMatch() || isPossible(name, value)) continue;
+                // Not worth the whole project: a negative distance of the mass from the guide.
+                if (!name.startsWith("dDirectionMass"_L1, Qt::CaseInsensitive) || !isPossible({}, value))
                     throw TAKyrelException(name + u" = "_s + value.left(50));
+                const QString distance = u"~DistanceMass %1 = %2 mm"_s.arg(name.last(1).toUpper(),
+                                                                           FloatToStr(StrToFloatAnySep(value) * 1000));
+                if (!fCorrected.contains(distance)) fCorrected += distance;
+                value = u"0"_s;
+            }
         }
     };
     check(fDocument.GlobalParameter);
-    for (const auto& structure : fDocument.Structures) {
-        for (const auto& component : structure.Components) check(component.Groups);
-        for (const auto& control : structure.Controls) check(control);
+    for (auto& structure : fDocument.Structures) {
+        for (auto& component : structure.Components) check(component.Groups);
+        for (auto& control : structure.Controls) check(control);
         if (structure.Controls.size() > TMotionProfileList::MostSteps)
             throw TAKyrelException(TMotionProfileList::TooManySteps(structure.Controls.size()));
     }
@@ -92,12 +99,14 @@ void TXpdParser::LoadProjectFile(const QString& aFile) {
     try {
         QFile file(aFile);
         if (!file.open(QIODevice::ReadOnly)) throw TAKyrelException(file.errorString());
+        constexpr qint64 megabyte = 1024 * 1024, most = 100;  // of any project; a larger file would fill the memory
+        if (file.size() > most * megabyte) throw TAKyrelException(u"~msgFileTooLarge %1 MB"_s.arg(most));
         TXpdParser project;
         try {
             project.fDocument = Parse(file.readAll());
         } catch (const TAKyrelException& e) { throw TAKyrelException(u"~msgFileDamaged (%1)"_s.arg(e.Message())); }
         project.CheckProject();
-        fDocument = std::move(project.fDocument);
+        *this = std::move(project);
     } catch (const TAKyrelException& e) {
         fLoadError = aFile + u": "_s + e.Message();
         gLogging->Error(e, u"while loading project file"_s);

@@ -15,7 +15,8 @@ public:
     // On failure the former document stays, and LoadError names file and reason; else that is empty.
     void LoadProjectFile(const QString& aFile);
     const QString& LoadError() const { return fLoadError; }
-    void LoadRadedo(const QString& aText);  // raises TAKyrelException when it is none
+    const QStringList& Corrected() const { return fCorrected; }  // for the user: values that count as 0
+    void LoadRadedo(const QString& aText);                       // raises TAKyrelException when it is none
 
     QString GetGlobalParam(const QString& aName) const;
     QString GetProgramInformation(const QString& aName) const;
@@ -62,7 +63,7 @@ private:
         std::vector<TStructure> Structures;
     };
     static TDocument Parse(const QByteArray& aText);
-    void CheckProject() const;  // raises TAKyrelException with what is wrong
+    void CheckProject();  // raises TAKyrelException with what is wrong
     static const TParameter* Find(const TParameters& aParameters, const QString& aName);
     static QString Value(const TParameters& aParameters, const QString& aName);
     const TStructure& Structure(int aIndex) const;  // an empty one outside the document
@@ -70,5 +71,6 @@ private:
 
     TDocument fDocument;
     QString fLoadError;
+    QStringList fCorrected;
 };
 inline TXpdParser gLoadedProject_Parser;  // the project file that was opened last

@@ -4,13 +4,17 @@
 #include <cmath>
 
 #include "core/Numbers.h"
+#include "core/TProgramStatus.h"
+#include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "exchange/XpdWriter.h"
+#include "model/Products.h"
 #include "model/TDataManager.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TProjectDataManager.h"
 #include "model/TXpdParam.h"
+#include "selection/TFilterManager.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TXpdPlace;
@@ -119,11 +123,45 @@ void SetFieldbuses(TProject& aProject, const QStringList& aNames) {
     codes.isEmpty() ? aProject.InitFieldbusList() : aProject.SetFieldbusAdd(codes);
 }
 
+// Of families that have not been read yet the project still has the names. Writing them changes no input: the results
+// stay those of the selection.
+QStringList Actuators(const TProject& aProject) {
+    const int families = aProject.fProductFilter_Sel.AxisProdFamily;
+    return families < 0 ? aProject.ActuatorNameList() : NamesOf(gProducts->GetActuatorsOnly(), families);
+}
+QStringList Motors(const TProject& aProject) {
+    const int families = aProject.fProductFilter_Sel.MotorProdFamilySum();
+    return families < 0 ? aProject.MotorNameList() : NamesOf(gProducts->GetMainMotorsOnly(), families);
+}
+QStringList Controllers(const TProject& aProject) {
+    const int families = aProject.fProductFilter_Sel.ControllerProdFamilySum();
+    return families < 0 ? aProject.ControllerNameList() : NamesOf(gProducts->GetMainControllersOnly(), families);
+}
+template<auto aGet, auto aSet>
+constexpr TList Ratios{[](const TProject& aProject) {
+                           QStringList ratios = std::invoke(aGet, aProject);
+                           SortListKeepChooseFirst(ratios, CompareStrAsFloat);
+                           return ratios;
+                       },
+                       List<aGet, aSet>.Set};
+
 void SetControllers(TProject& aProject, const QStringList& aNames) {
     const QString hidden = u"WNLF-EC"_s;  // no page shows this one; no names at all mean every family
     const bool isMissing = !aNames.isEmpty() && !aNames.contains(hidden);
     aProject.SetControllerNameList(isMissing ? aNames + QStringList{hidden} : aNames);
 }
+
+// Sizes or gear ratios that the results offer and the result filter leaves out.
+template<auto aOffered, auto aChosen>
+constexpr TList LeftOut{[](const TProject& aProject) {
+                            QStringList values = gFilterManager->Results().*aOffered;
+                            for (const QString& chosen : aProject.fProductFilter_Res.*aChosen) values.removeAll(chosen);
+                            return values;
+                        },
+                        [](TProject& aProject, const QStringList& aValues) {
+                            gFilterManager->Results().*aOffered = aValues;
+                            (aProject.fProductFilter_Res.*aChosen).clear();  // the others come with the results
+                        }};
 
 }  // namespace
 
@@ -173,6 +211,11 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     const auto options = [](int& aBits, const TOptionList& aList) { return TXpdField::TOptions{&aBits, &aList}; };
     const bool hasOrderLength = file.OrderLengthType > 0 && file.OrderLengthAxis == file.IdbNrAxis;
     const int orderLength = Project | (hasOrderLength ? 0 : Absent);
+    using R = TResultFilter;
+    using S = TProductFilter_Input;
+    S& results = p.fProductFilter_Res;
+    const int ofResults = Project | (gProgramStatus.IsResultFilterInInitialState ? Absent : 0);
+    const auto bits = [](int& aBits) { return TXpdField::TCount{&aBits, 0, 511}; };
 
     return {
         {Program, "sKeyWord"_L1, &p.KeyWord},
@@ -212,14 +255,14 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {Range, "sProductStateType-"_L1, TList{ProductStates, SetProductStates}, Project},
         {Range, "sPartsListView"_L1, Text<&P::ShowJQXpartsList_XPD, &P::SetShowJQXpartsList_XPD>, Project},
 
-        {Environment, "dTemperatureAmbient"_L1, &p.TemperatureProject},
+        {Environment, "dTemperatureAmbient"_L1, &p.TemperatureProject, Keeps},
         {Environment, "dDutyRatio"_L1, &p.DutyRatio.Value, Project},
         {Environment, "dPausetime"_L1, &p.PauseTime.Value, Project},
         {Environment, "dPressure"_L1, &p.Pressure.Value, Project},
         {Environment, "iNumberOfCycles"_L1, TXpdField::TCount{&p.NumberOfCycles, 1, most}, Project},
         {Environment, "iNumberOfShifts"_L1, TXpdField::TCount{&p.NumberOfShifts, 1, most}, Project},
         {Environment, "iTimeUnit"_L1, TXpdField::TCount{&p.CyclesPer, 1, 5}, Project},
-        {Environment, "dTotalTime"_L1, &p.TotalTime.Value, Project},
+        {Environment, "dTotalTime"_L1, &p.TotalTime.Value, Project | Keeps},
 
         {Guide, "dExcentricity"_L1, &p.Excentricity.Value, Rotary},
         {Guide, "dWithCalculationGuide"_L1, Text<&P::WithCalculationGuide_String, &P::SetWithCalculationGuide_String>,
@@ -247,7 +290,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {AxisInfo, "bWithCalculationGantryAsYoke"_L1,
          Text<&P::WithCalculationGantryAsYoke_String, &P::SetWithCalculationGantryAsYoke_String>, Project | Linear},
         {AxisInfo, "sAxisTechnologyType-"_L1, options(p.AxisTechnology, F::AxisTechnology_XPD()), Project},
-        {AxisInfo, "sProductFamily-"_L1, List<&P::ActuatorNameList, &P::SetActuatorNameList>, Project | Linear},
+        {AxisInfo, "sProductFamily-"_L1, TList{Actuators, List<&P::ActuatorNameList, &P::SetActuatorNameList>.Set},
+         Project | Linear},
         {AxisInfo, "dTransmissionRatio"_L1, TText{[](const P&) {  // of the selected system
              return gDatabase->GetZD_MechData()->Field_Get(u"VPNB_I_MECHDATA"_s).GetAsString().replace(u',', u'.');
          }},
@@ -274,6 +318,10 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
          TText{[](const P& a) { return FloatToStrUS(a.ExternalTorqueMaxInclSignSingleMp()); },
                [](P& a, const QString& aText) { SetLoad(a, a.ExternalTorqueMaxAbs, aText); }},
          Rotary},
+        {AxisParameter, "bDecelerating"_L1,  // the load's sign tells it in the run-up profile only
+         TText{[](const P& a) { return a.Decelerating ? u"True"_s : u"False"_s; },
+               [](P& a, const QString& aText) { a.Decelerating = aText == u"True"; }},
+         Project | Keeps},
         {AxisParameter, "dStroke"_L1, &aSystem.Stroke, Linear},
         {AxisParameter, "dStartPosition"_L1, &null, Linear},
         {AxisParameter, "dMaxMovedMass"_L1, &p.MovedMassMax.Value, Project | Linear},
@@ -295,7 +343,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {MountingKitInfo, "iPartNo"_L1, &parts.PartNoMounting, Project},
         {MountingKitInfo, "sMountingKit-"_L1, options(p.MountingKit, F::MountingKit()), Project | Keeps},
 
-        {MotorInfo, "sProductFamily-"_L1, List<&P::MotorNameList, &P::SetMotorNameList>, Project | Keeps},
+        {MotorInfo, "sProductFamily-"_L1, TList{Motors, List<&P::MotorNameList, &P::SetMotorNameList>.Set},
+         Project | Keeps},
         {MotorInfo, "bUseFeatherKey"_L1, Text<&P::FeatherKeyAllowed_String, &P::SetFeatherKeyAllowed_String>, Project},
         {MotorInfo, "iDbNr"_L1, &parts.IdbNrMotor},
         {MotorInfo, "bExtern"_L1, &parts.ExternMotor},
@@ -314,13 +363,12 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {GearInfo, "sOrderCode"_L1, &parts.OrderCodeGear, parts.IdbNrGear == u"0" ? Absent : 0},
         {GearInfo, "iPartNo"_L1, &parts.PartNoGear, Project},
         {GearInfo, "sGearRatiosDefault-"_L1, options(p.GearRatiosDefault, F::GearRatiosDefault()), Project | Keeps},
-        {GearInfo, "dGearRatioACST-"_L1, List<&P::GearRatios_AcSt, &P::SetGearRatios_AcSt>, Project},
-        {GearInfo, "dGearRatioEC-"_L1, List<&P::GearRatios_Ec, &P::SetGearRatios_Ec>, Project},
+        {GearInfo, "dGearRatioACST-"_L1, Ratios<&P::GearRatios_AcSt, &P::SetGearRatios_AcSt>, Project},
+        {GearInfo, "dGearRatioEC-"_L1, Ratios<&P::GearRatios_Ec, &P::SetGearRatios_Ec>, Project},
         {GearParameter, "dRatio"_L1, &parts.GearRatio},
         {GearParameter, "bIsAnyRatio"_L1, &parts.AnyGearRatio},
 
-        {ControllerInfo, "sProductFamily-"_L1, TList{[](const P& a) { return a.ControllerNameList(); }, SetControllers},
-         Project},
+        {ControllerInfo, "sProductFamily-"_L1, TList{Controllers, SetControllers}, Project},
         {ControllerInfo, "iDbNr"_L1, &parts.IdbNrController},
         {ControllerInfo, "bExtern"_L1, &parts.ExternController},
         {ControllerInfo, "sOrderCode"_L1, &parts.OrderCodeController},
@@ -340,6 +388,19 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {CablePort, "sComponentType"_L1, &drive},
         {CablePort, "iComponentId"_L1, &one},
         {CableParameter, "dLength"_L1, &p.MotorCableLength.Value, Keeps},
+
+        {ResultFilter, "iAxisTechnology"_L1, bits(results.AxisTechnology), ofResults},
+        {ResultFilter, "iSpindleTechnology"_L1, bits(results.SpindleTechnologyType), ofResults},
+        {ResultFilter, "iGuideTechnology"_L1, bits(results.GuideTechnologyType), ofResults},
+        {ResultFilter, "iGuideDesign"_L1, bits(results.GuideDesign), ofResults},
+        {ResultFilter, "iMotorTechnology"_L1, bits(results.MotorTechnology), ofResults},
+        {ResultFilter, "iServoPhases"_L1, bits(results.ControllerVoltageServoNoOfPhases), ofResults},
+        {ResultFilter, "iStepperVoltage"_L1, bits(results.ControllerVoltageStepper), ofResults},
+        {ResultFilter, "iProductState"_L1, bits(results.ProductStateRb), ofResults},
+        {ResultFilter, "iProductStateSpecial"_L1, bits(results.ProductStateCbSpecialRange), ofResults},
+        {ResultFilter, "iProductStateJqx"_L1, bits(results.ProductStateCbJqx), ofResults},
+        {ResultFilter, "sMotorSizeLeftOut-"_L1, LeftOut<&R::AllResultMotorSizes, &S::MotorSize>, ofResults},
+        {ResultFilter, "sGearRatioLeftOut-"_L1, LeftOut<&R::AllResultGearRatios, &S::GearRatioAdd>, ofResults},
     };
 }
 
@@ -391,7 +452,7 @@ TXpdStep XpdStep(int aStepNo, int aProfile, TXMLType aKind) {
         step.SetSpeed(project.FinalSpeed.Value);
         step.AbsolutePosition = step.AccelerationTime * 10000 * step.Speed();  // turns practically for ever
         step.SetMovingMass(project.MassMomentOfInertia.Value);
-        step.Force = project.ExternalTorqueMaxInclSignSingleMp();
+        step.Force = (project.Decelerating ? -1 : 1) * project.ExternalTorqueMaxAbs.Value;
         step.SetTimePause(0);
         step.DutyRatio = u"1"_s;
     }

@@ -36,7 +36,8 @@ enum class TXpdPlace : quint8 {
     ControllerParameter,
     CableInfo,
     CablePort,
-    CableParameter
+    CableParameter,
+    ResultFilter  // a group of the program information
 };
 struct TXpdGroup {
     TXpdPlace Place;

@@ -180,7 +180,7 @@ void TXpdWriter::ProgramInformation() {
     using enum TXpdPlace;
     const TElement information(fText, "VantoCalcTool:ProgramInformation"_L1);
     int number = 0;
-    for (const TXpdPlace place : {Program, Customer, Columns, Range}) {
+    for (const TXpdPlace place : {Program, Customer, Columns, Range, ResultFilter}) {
         const TElement group(fText, "ProgramInformationGroup"_L1, "Settings"_L1, ++number);
         Fields(place);
         if (!fIsProject) return;
@@ -241,6 +241,7 @@ void TXpdWriter::Component(TXpdMainParts aPart, N aName) {
 // What the selected system reaches in each step.
 void TXpdWriter::StepResults(bool aMotor) {
     if (!fIsProject || !IsResultAvailable()) return;
+    if (gDataManager->IsModifiedSimuInput() || gMotionProfileListMgr.IsModified()) return;  // those of other inputs
     const int steps = qMin(gMotionProfileListMgr.GetStepCount(), gResultStatus_Input->ControllerPositionCount);
     for (int i = 0; i < steps; ++i) {
         const auto* result = gControllerPositionListManager->GetControllerPositionResult(i);
@@ -290,9 +291,4 @@ void TXpdWriter::Accessories(bool aOfMotor) {
 
 }  // namespace
 
-QString WriteXMLOutput(TXMLType aKind, const TXpdSystem& aSystem) {
-    if (aKind == TXMLType::XmProject)
-        for (auto* ratios : {&gProductFilter_Input->GearRatios_AcSt, &gProductFilter_Input->GearRatios_Ec})
-            SortListKeepChooseFirst(*ratios, CompareStrAsFloat);
-    return TXpdWriter(aKind, aSystem).Write();
-}
+QString WriteXMLOutput(TXMLType aKind, const TXpdSystem& aSystem) { return TXpdWriter(aKind, aSystem).Write(); }

@@ -20,6 +20,7 @@
 #include "model/TUserSettings.h"
 #include "model/TUserSettingsMgr.h"
 #include "partslist/OrderCodeSelection.h"
+#include "partslist/TBillOfMaterials.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TResultFilter.h"
@@ -98,11 +99,18 @@ double TAHELPMESSAGES::CreateMinAccTimeOfAllResults() {
 
 // ---- the system chosen before
 
-// aSystemId below 1: that of the project
+// aSystemId below 1: that of the parts list, or else of the project
 static QString CreateSystemDescriptionText(int aSystemId) {
     const TProjectFile& project = *gProjectFile_Input;
-    QString axis = project.OrderCodeAxis, kit = project.OrderCodeMounting, motor = project.OrderCodeMotor,
-            gear = project.OrderCodeGear, controller = project.OrderCodeController, voltage;
+    const auto code = [](TPartsListComponent aPart, const QString& aOfProject) {
+        if (gPartsList->Count() == 0) return aOfProject;
+        const auto item = gPartsList->PartsListContains_Included(aPart);
+        return item ? item->OrderCode() : QString();
+    };
+    using enum TPartsListComponent;
+    QString axis = code(PcAxis, project.OrderCodeAxis), kit = code(PcMountingKit, project.OrderCodeMounting),
+            motor = code(PcMotor, project.OrderCodeMotor), gear = code(PcGear, project.OrderCodeGear),
+            controller = code(PcControl, project.OrderCodeController), voltage;
     if (aSystemId > 0) {
         gDatabase->MasterSourceIsResult();
         TControllerPositionListManager::LocateSystem(aSystemId);
@@ -217,6 +225,14 @@ static QString LifeText(double aTravel) {  // whole units: the limit itself must
 QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     const TResultStatus& status = *gResultStatus_Input;
     const QString system = CreateSystemDescriptionText(aSystemId), id = QString::number(aSystemId);
+    const auto text = [&](const QString& aReason, const QString& aNow, const QString& aAdvice) {
+        const bool hadAccessories = !gPartsList->GetAccessories().isEmpty();
+        return u"~previous ~result ~selection\n%1\n\n~previous ~result (~partslist)\n%2\n~Selected ~Result ~No 1 %3"_s
+                   .arg(aReason, system, aNow) +
+               (hadAccessories ? u"\n~msgAccessoriesGone"_s : QString()) +
+               (aAdvice.isEmpty() ? aAdvice : u"\n\n"_s + aAdvice);
+    };
+    if (aSystemId < 1) return text(u"~msgNotWithInputs"_s, {}, {});
     QString reason = u"'~AxisSize' = '~aZylDurchSolutions'"_s, now = u"\n    ~with "_s + reason, advice;
     if (status.TimeDeleteList.contains(id)) {
         const TNeededTimes needed = FindNeededTimes(aSystemId);
@@ -235,9 +251,7 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
             u"~Select ~previous ~result ~in ~FilterView ~with\n    * ~AxisSize = '~aZylDurchFree'\n    * ~Size = "_s +
             gDatabase->GetZD_MechData()->ZylDurchAsString();
     }
-    return u"~previous ~result ~selection\n~NotAvailable ~with %1\n\n~previous ~result (~partslist)\n%2\n"
-           "~Selected ~Result ~No 1 %3"_s.arg(reason, system, now) +
-           (advice.isEmpty() ? advice : u"\n\n"_s + advice);
+    return text(u"~NotAvailable ~with "_s + reason, now, advice);
 }
 
 void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystemId) {

@@ -213,7 +213,6 @@ bool TAFILTERINPUTMGR::CheckClickedInputAndUpdate(const TRbCbButtonList& aList, 
     } else {  // shows again what holds; a filter run that waits stays
         gBroker->SetMessage(IsOpened_ResultPopUp() ? msgUpdateFilterPage : msgUpdatePage);
     }
-    gBroker->SetMessage(msgEnableAction, 1, QStringLiteral("AFileSave"));
     return hasChanged;
 }
 

@@ -18,7 +18,6 @@ static void Choose(const QList<TVantoCheckListBox*>& aLists, QStringList& aChose
         gBroker->SetMessage(msgActivateResultFilter20);
     }
     gBroker->SetMessage(msgUpdateFilterPage);
-    gBroker->SetMessage(msgEnableAction, 1, u"AFileSave"_s);
 }
 
 void TAFILTERINPUTMGR::WireSizes(const QList<TVantoCheckListBox*>& aLists, QStringList F::*aChosen) {
@@ -47,7 +46,6 @@ void TAFILTERINPUTMGR::WireResultFilter(TFrameManager& aPage) {
             gBroker->SetMessage(msgSetOptimalAxisSizes, mode.ItemIndex());
             gBroker->SetMessage(msgActivateResultFilter20);
             gBroker->SetMessage(msgUpdateFilterPage);
-            gBroker->SetMessage(msgEnableAction, 1, u"AFileSave"_s);
         };
     }
     if (auto* motor = dynamic_cast<TformSub_ResultFilterMotor*>(&aPage)) {

@@ -1,5 +1,6 @@
 #include "model/TProjectDataManager.h"
 
+#include <QFileInfo>
 #include "model/TMotionProfileListMgr.h"
 #include "model/TPropertyHandler.h"
 
@@ -16,6 +17,10 @@ void Copy(const TProject& aSource, TProject& aTarget) {
     gPropertyHandler.UpdateObject(aSource.fPartsListData, aTarget.fPartsListData, true);
 }
 }  // namespace
+
+bool TProjectDataManager::IsExchangeFile() const {
+    return QFileInfo(LoadedProject_File).fileName().compare(u"VantoCalcTool.xpd", Qt::CaseInsensitive) == 0;
+}
 
 static const TMotionProfileList& Steps() {
     return gMotionProfileListMgr.ActiveMotionProfileList(TMotionTableType::mtMpDetail);
@@ -36,6 +41,7 @@ bool TProjectDataManager::IsModifiedLoadedProject() const {
            gPropertyHandler.IsModified(input.fExpertInput, loaded.fExpertInput) ||
            gPropertyHandler.IsModified(input.fMassMomentOfInertia, loaded.fMassMomentOfInertia) ||
            gPropertyHandler.IsModified(input.fProjectFile, loaded.fProjectFile) ||
+           gPropertyHandler.IsModified(input.fResultStatus, loaded.fResultStatus) ||
            gPropertyHandler.IsModified(input.fPartsListData, loaded.fPartsListData) ||
            (Steps().IsUsersOwn && !TMotionProfileListMgr::IsEqual(Steps(), fLoadedSteps));
 }

@@ -18,6 +18,7 @@ struct TResultStatus {
             SelNummer_AllocElk = QStringLiteral("-1");
     QString SelMot_Voltage = QStringLiteral("-1");  // V
     QString SelMot_CtlMode = QStringLiteral("-1");  // stepper motors: "0" open, "1" closed loop
+    int Changes = 0;                                // that the user has made: another system, another result filter
     int LbHeaderHintsCommon_DefaultTop = 0;         // design top of a label of the details page
 
     void Init() {  // all but the label
@@ -53,6 +54,7 @@ struct TResultStatus {
                           PROPERTY(SelNummer_AllocElk, UseC),
                           PROPERTY(SelMot_Voltage, UseC),
                           PROPERTY(SelMot_CtlMode, UseC),
+                          PROPERTY(Changes),
                           PROPERTY(LbHeaderHintsCommon_DefaultTop, UseNone)};
     }
 };

@@ -181,7 +181,7 @@ void TMpManager::FollowSystemParameters() {
     if (!isUsersOwn && !TMpAdaptionCalc::IsRotary()) WriteField(0, MpColStroke, task.UsableLength.Value);
     for (int i = 0; i < gLists.GetStepCount(); ++i) {
         if (follows(ActiveSteps()[i].MovingMass(), former.Mass)) WriteField(i, MpColMass, load.Mass);
-        if (follows(ActiveSteps()[i].Force, -former.Force)) WriteField(i, MpColForce, -load.Force);
+        if (follows(ActiveSteps()[i].RelativeForce(), -former.Force)) WriteField(i, MpColForce, -load.Force);
     }
     CheckMpInputs();
 }

@@ -9,6 +9,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProjectFile.h"
 #include "model/TUserSettingsMgr.h"
+#include "pages/TANAVIGATIONMANAGER.h"
 #include "pages/TPage.h"
 #include "partslist/PartsListExport.h"
 #include "partslist/TBillOfMaterials.h"
@@ -24,7 +25,7 @@ static void SaveAsDefault() {
             file.Write("\xEF\xBB\xBF");  // tells other programs that it is UTF-8
             for (const auto& [key, text] : TProjectFile::DefaultsKeys())
                 file.WriteNoTimestamp(key + u'=' + gProjectFile_Input.get()->*text, true);
-            if (file.Commit()) return;
+            if (file.Commit()) return gDialogs->ShowInformation(u"~msgDefaultsSaved"_s);
         }
         gLogging->Error(file.Error());
     } catch (const TSystem_Exception& failure) { gLogging->Error(failure); }
@@ -65,7 +66,7 @@ public:
         for (auto* control :
              std::initializer_list<QWidget*>{&lbProductionPlant, &edProductionPlant, &btWritePartslistToExcel})
             control->setVisible(isExpert);
-        btWritePartslistToExcel.setEnabled(gPartsList->Count() > 0);
+        btWritePartslistToExcel.setEnabled(gPartsList->Count() > 0 && gNavigationManager->HasValidResults());
         if (const int plant = gUserSettingsMgr->ProductionPlant(); plant >= 0 && !edProductionPlant.IsTyping())
             edProductionPlant.SetText(QString::number(plant));
     }

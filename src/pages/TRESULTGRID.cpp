@@ -214,6 +214,7 @@ void TRESULTGRID::ExecuteCellSelect() {
     const int system = fGrid->GetSystemID(0, row).toInt();
     if (system == gResultStatus_Input->SelectedSystemId) return;
     gResultStatus_Input->SelectedSystemId = system;
+    ++gResultStatus_Input->Changes;
     IQuery_Intf& systems = *gDatabase->GetResultQuery();
     systems.MoveBy(row - systems.RecNo());  // nobody needs to search the list for it
     gUserSelected_Input->ActivePagePartsList = 0;

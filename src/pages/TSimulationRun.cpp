@@ -13,8 +13,6 @@
 #include "exchange/TSimulationThread.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionProfileListMgr.h"
-#include "model/TProductFilter_Input.h"
-#include "model/TPropertyHandler.h"
 #include "model/TResultStatus.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSelected.h"
@@ -42,7 +40,6 @@ void TSimulationRun::Start() try {
     for (auto* table : gDatabase->GetTempTableList())  // the disk may have been full before
         TDatabaseFunctions::CreateAndIsEmptyTempTable(table);
     gDatabase->GetZd_SimuExchange()->EmptyTable();
-    if (TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot)) gResultStatus_Input->Init();
     gResultStatus_Input->SelectedSystemId = -1;  // the systems get new numbers
     gProgramStatus.IsQueryCount_Int = 0;
     gBroker->SetMessage(msgShowSimulationProgress);

@@ -15,6 +15,7 @@
 #include "interfaces/IVelmora.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
+#include "pages/TANAVIGATIONMANAGER.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TAReportDataManager.h"
 #include "reports/TReports.h"
@@ -26,9 +27,11 @@
 using namespace Qt::Literals::StringLiterals;
 using enum TDocuType;
 
+bool HasPrintableResults() { return IsResultAvailable() && gNavigationManager->HasValidResults(); }
+
 bool DocuType_IsValid(TDocuType aType) {
     if (IVelmora::DocuSpecTypes().contains(aType)) return aType != DtMotionProfile || IsActiveMpDetail();
-    if (!IsResultAvailable() || gCommonInputManager->MaterialsList().InvalidOrderCode()) return false;
+    if (!HasPrintableResults() || gCommonInputManager->MaterialsList().InvalidOrderCode()) return false;
     if (IsRotary() && IVelmora::DocuDetailsTypes().contains(aType)) return false;
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
     switch (aType) {
@@ -82,7 +85,7 @@ bool BuildReport() {
     manager->Progress = ShowProgress;
 
     const auto isTicked = [](TDocuType a) { return (gProgramStatus.PrintDocumentation >> int(a)) & 1; };
-    if (IsResultAvailable()) {
+    if (HasPrintableResults()) {
         gDatabase->MasterSourceIsResult();
         LocateSelectedSystem(*gDatabase->GetResultQuery());
         LocateSelectedSystemResult();
@@ -99,7 +102,7 @@ bool BuildReport() {
 
 static void PrintReportPreview() {
     const int specification = 7;
-    if (!IsResultAvailable() && !(gProgramStatus.PrintDocumentation & specification))
+    if (!HasPrintableResults() && !(gProgramStatus.PrintDocumentation & specification))
         return gDialogs->ShowInformation(
             u"~SimulationResult = 0\r\n~Selected ~Documentation (~exclusively): ~Results\r\n\r\n~Select: '~enquiry'"_s);
     if (BuildReport()) gVelmora->GetReport().StartPreview();

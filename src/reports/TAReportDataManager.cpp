@@ -23,6 +23,7 @@
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
+#include "reports/ReportActions.h"
 #include "reports/TLinReportDataManager.h"
 #include "reports/TRotReportDataManager.h"
 #include "results/ResultTables.h"
@@ -214,7 +215,7 @@ void TAReportDataManager::WriteZD_GeneralData() {
     row[u"lbProjectPath"_s] = ExtractLastPathPart(gProjectDataManager->LoadedProject_File);
     WriteReportImage(LoadImageRotated(PicGlobal, logo, -1), u"ImVantologo"_s);
 
-    if (IsResultAvailable()) {
+    if (HasPrintableResults()) {
         const bool isStepper = MotorType() == Stepper;
         row.insert(Captions({{u"lbDoNotForget"_s, u"~DontForget"_s},
                              {u"lbPowerSupply"_s, isStepper ? u"~PowerSupply"_s : QString()},

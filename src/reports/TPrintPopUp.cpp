@@ -83,6 +83,7 @@ void TPrintPopUp::SetEvents() {
 
 void TPrintPopUp::Update() {
     auto& form = Form<TFramePrintDialog>();
+    form.lbInputsNewer.setVisible(IsResultAvailable() && !HasPrintableResults());
     form.cbPrintDocuDetails.setVisible(!IsRotary());
     form.cbChangePdfOptions.SetValue(0, gProgramStatus.IsChangePdfOptionsAllowed);
     int valid = 0;

@@ -201,16 +201,13 @@ void TResultFilter::ReselectSystem(bool aIsFormResultFilter) {
             " AND Voltage_          = ? AND CTL_Mode_         = ?"_s,
         {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting, status.SelMotNr_AllocElk,
          status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk, status.SelMot_Voltage, status.SelMot_CtlMode});
-    const QString system = chosen->Field_Get(u"SystemId"_s).GetAsString();
-    if (chosen->RecordCount() == 0) {
-        if (isOlder && !gProjectDataManager->IsModifiedLoadedProject() && status.SelZylNr_AllocElk.toInt() >= 0)
-            gHelpMessages->CreateHelpMessageResults(RhProjectGone, -1);
-    } else if (!aIsFormResultFilter) {
-        if (results.Locate_DataSet(u"SystemId"_s, system)) {
-            if (status.SelectedSystemId == -1) status.SelectedSystemId = system.toInt();
-        } else if (!gDataManager->IsModifiedSimuInput() && gProductFilter_Res->IsOptSizesAxis) {
-            gHelpMessages->CreateHelpMessageResults(RhPreviousGone, system.toInt());
-        }
+    const int system = chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen other components
+    if (!aIsFormResultFilter && results.Locate_DataSet(u"SystemId"_s, QString::number(system))) {
+        if (status.SelectedSystemId == -1) status.SelectedSystemId = system;
+    } else if (!aIsFormResultFilter && !isExpert) {
+        const bool isOfProject = system < 0 && !gProjectDataManager->IsModifiedLoadedProject();
+        gHelpMessages->CreateHelpMessageResults(isOfProject ? RhProjectGone : RhPreviousGone, system);
     }
     if (!gHelpMessageData.MessageText.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, gHelpMessageData.MessageText);
 }
@@ -250,11 +247,12 @@ static QStringList ReadDistinct(const TSelectionInput& aInput, const QString& aC
     return values;
 }
 
-// Values that the result no longer holds are dropped, new ones count as chosen.
-static void Align(QStringList& aChosen, const QStringList& aAvailable) {
+// Values that the results no longer hold are dropped. New ones count as chosen, and all of them when none is left.
+static void Align(QStringList& aChosen, const QStringList& aFormer, const QStringList& aAvailable) {
     aChosen.removeIf([&](const QString& aValue) { return !aAvailable.contains(aValue); });
     for (const QString& value : aAvailable)
-        if (!aChosen.contains(value)) aChosen += value;
+        if (!aChosen.contains(value) && !aFormer.contains(value)) aChosen += value;
+    if (aChosen.isEmpty()) aChosen = aAvailable;
 }
 
 void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
@@ -307,13 +305,14 @@ void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
 
 void TResultFilter::ReadAllResultGearRatios(TSelectionInput& aInput) {
     const QString ratio = u"GTR_I_GTRDAT"_s;
+    const QStringList former = AllResultGearRatios;
     AllResultGearRatios = ReadDistinct(aInput, ratio, u" WHERE NOT (GTR_NR_ALLOCELK = 0)"_s);
     if (!AllResultGearRatios.contains(None) && !ReadDistinct(aInput, ratio, u" WHERE GTR_NR_ALLOCELK = 0"_s).isEmpty())
         AllResultGearRatios += None.toString();
-    Align(aInput.ResultFilter.GearRatioAdd, AllResultGearRatios);
+    Align(aInput.ResultFilter.GearRatioAdd, former, AllResultGearRatios);
 }
 
 void TResultFilter::ReadAllResultMotorSizes(TSelectionInput& aInput) {
-    AllResultMotorSizes = ReadDistinct(aInput, u"MOT_SIZE_"_s);
-    Align(aInput.ResultFilter.MotorSize, AllResultMotorSizes);
+    const QStringList former = std::exchange(AllResultMotorSizes, ReadDistinct(aInput, u"MOT_SIZE_"_s));
+    Align(aInput.ResultFilter.MotorSize, former, AllResultMotorSizes);
 }

@@ -24,12 +24,13 @@ public:
     static bool FilterTravelTimeMpStep(int aLfdNr, double aTravelTime);
 
     // Distinct values in the current result, ascending; "---": no gear unit, motor size 0. Reading them brings the
-    // result filter of the input in line with them.
+    // result filter of the input in line with them: what the user has left out among the former ones stays out.
     QStringList AllResultAxisSizes, AllResultGearRatios, AllResultMotorSizes;
     QStringList OptSizeZylElkList;  // NUMMER_ALLOCELK of the result rows with an optimal axis size
     void ReadAllResultAxisSizes(TSelectionInput& aInput);
     void ReadAllResultGearRatios(TSelectionInput& aInput);
     void ReadAllResultMotorSizes(TSelectionInput& aInput);
+    void ForgetFormerResults() { AllResultAxisSizes = AllResultGearRatios = AllResultMotorSizes = {}; }
 
 protected:
     virtual TConditions AxisConditions(const TSelectionInput& aInput) const = 0;  // beside the size

@@ -29,6 +29,7 @@ TResultListing::TResultListing()
       fFilter(gFilterManager->Results().Copy()) {
     FollowSelection(fOpenFilter);
     fOpenFilter.IsOptSizesAxis = true;
+    if (fIsNew) fFilter->ForgetFormerResults();
 }
 
 void TResultListing::List() {
@@ -46,6 +47,7 @@ void TResultListing::DoExecute() {
     if (first->RecordCount() > 0) return;
     IsFilterKept = false;
     fInput.ResultFilter = fOpenFilter;
+    fFilter->ForgetFormerResults();
     List();
 }
 

@@ -26,8 +26,8 @@ static void AddFamily(const std::shared_ptr<P>& aFamily, const QString& aName, i
 // A snapshot from before the families were read takes them over: reading them is no change of the input.
 static void UpdateSnapshots(std::initializer_list<int TProductFilter_Input::*> aFamilies,
                             QStringList TProductFilter_Input::*aNames) {
-    for (auto* snapshot :
-         {gProductFilter_ApplSnapshot.get(), gProductFilter_SimuSnapshot.get(), gProductFilter_Loaded.get()}) {
+    for (auto* snapshot : {gProductFilter_ApplSnapshot.get(), gProductFilter_SimuSnapshot.get(),
+                           gProductFilter_Loaded.get(), gProductFilter_Res.get()}) {
         const auto isRead = [=](auto aBits) { return snapshot->*aBits >= 0; };
         if (std::any_of(aFamilies.begin(), aFamilies.end(), isRead)) continue;
         for (const auto bits : aFamilies) snapshot->*bits = gProductFilter_Input.get()->*bits;

@@ -29,10 +29,11 @@ struct TAFrameUserDialog : TPageFrame {
 struct TFramePrintDialog : TAFrameUserDialog {
     explicit TFramePrintDialog(QWidget* aOwner)
         : TAFrameUserDialog(aOwner, "~Documentation / ~FilePrint", "~Documentation", "~FilePrint", 455) {
-        HideAll({&lbDiagramsDetails, &ProgressBarDiagrams, &ButtonOK});  // nothing to confirm
+        HideAll({&lbInputsNewer, &lbDiagramsDetails, &ProgressBarDiagrams, &ButtonOK});  // nothing to confirm
         ButtonCancel.key = "~Close";
     }
     VANTO(TVantoLabel, LabelPrintDocumentation, PanelBlock1, "~Selection", Section);
+    VANTO(TVantoLabel, lbInputsNewer, PanelBlock1, "~msgInputsNewer", Note);
     VANTO(TVantoButton, ButtonPrintAll, PanelBlock1, "~Select ~All");
     VANTO(TVantoButton, btPrintDefault, PanelBlock1, "~Default");
     VANTO(TVantoCheckListBox, cbPrintDocuSpec, PanelBlock1, {"~ProjectData", "~enquiry", "~DrivingProfiles"});

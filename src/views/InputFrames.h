@@ -232,5 +232,5 @@ struct TFrameMainProjectData : TPageFrame {
     VANTO(TVantoEdit, edProductionPlant, PanelBlock2, "", 0);
     VANTO(TVantoButton, btPrintDocu, PanelBlock2, "~Documentation / ~FilePrint");
     VANTO(TVantoButton, btWritePartslistToExcel, PanelBlock2, "~PartsList => Stuel.xls");
-    VANTO(TVantoButton, btSaveAsDefault, PanelBlock2, "~save ~ProjectData");
+    VANTO(TVantoButton, btSaveAsDefault, PanelBlock2, "~UseAsDefaults");
 };

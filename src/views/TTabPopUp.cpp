@@ -6,6 +6,7 @@
 #include "interfaces/IDialogs.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TPropertyHandler.h"
+#include "model/TResultStatus.h"
 #include "selection/TFilterManager.h"
 #include "views/PopUpForms.h"
 
@@ -42,6 +43,7 @@ bool TResultFilterPopUp::IsOkAllowed(bool) {
         gDialogs->ShowInformation(u"~Results = 0"_s + LineBreak + u"~Select: ~Cancel"_s);
         return false;
     }
+    if (TPropertyHandler::IsModified(*gProductFilter_Res, *gProductFilter_ResSnapshot)) ++gResultStatus_Input->Changes;
     TPropertyHandler::UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);
     gBroker->SetMessage(msgActivateResultFilter21);
     return true;

@@ -1,17 +1,15 @@
 #include <QAction>
 #include <QDir>
 #include "TLinearProgram.h"
-#include "core/MessageIds.h"
-#include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/ICommonInputManager.h"
-#include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
 #include "partslist/TPartslistMgr.h"
-#include "views/MainPages.h"
+#include "views/ResultFrames.h"
+#include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -26,12 +24,6 @@ protected:
     }
     static bool IsStartPage() { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }
     static QString Mass() { return Page().EdMaxMovedMass.Text(); }
-    static void Simulate() {
-        ASSERT_TRUE(WaitForCount());
-        EnableMainPage(PgResults);
-        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
-        ASSERT_TRUE(WaitFor([] { return gPartsList->Count() > 0; }));
-    }
     const QString fFolder = QDir::cleanPath(Installation.InstallPath() + u".."_s) + u'/';
 };
 
@@ -112,7 +104,7 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
 TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     const auto build = [] { gCommonInputManager->CreatePartsListHandling(); };
     const auto partsList = [] { return gPartsList->GetPartsListDataAsCSV().toStdString(); };
-    Simulate();
+    ASSERT_TRUE(WaitForCount() && Simulate());
     gDatabase->GetResultQuery()->Last();
     gResultStatus_Input->SelectedSystemId = gDatabase->GetResultQuery()->Field_Get(u"SystemId"_s).GetAsInteger();
     build();
@@ -138,8 +130,73 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     Choose("MenuItemFileOpen");
     EXPECT_EQ(Questions, 0);
     EXPECT_EQ(gPartsList->Count(), 0);
-    Simulate();
+    ASSERT_TRUE(WaitForCount() && Simulate());
     EXPECT_EQ(partsList(), chosen);
+}
+
+// The filter of the results and the drive among them belong to the project too.
+TEST_F(Projects, KeepWhatIsChosenAmongTheResults) {
+    const auto results = [] { return gDatabase->GetResultQuery()->RecordCount(); };
+    const auto select = [](int aRow) {
+        auto& grid = dynamic_cast<TResultFrame&>(*gMainFrame).VantoResultGrid;
+        grid.SetSelectedRow(aRow);
+        grid.OnExecuteCellSelect();
+    };
+    TProductFilter_Input& filter = *gProductFilter_Res;
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    const int all = results();
+    gBroker->SetMessage(msgOpenResultFilter);
+    filter.MotorTechnology = 1;
+    filter.IsOptSizesAxis = false;
+    filter.MotorSize.removeLast();
+    filter.GearRatioAdd = QStringList{"---"};
+    gBroker->SetMessage(msgActivateResultFilter20);
+    gBroker->SetMessage(msgPopUpOk);
+    ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+    const int left = results();
+    ASSERT_TRUE(left > 2 && left < all) << left << " of " << all;
+    select(left);
+    const TResultStatus chosen = *gResultStatus_Input;
+    const TProductFilter_Input saved = filter;
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSave");
+
+    Choose("MenuItemFileOpen");
+    EXPECT_EQ(Questions, 0);
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    EXPECT_EQ(results(), left);
+    EXPECT_EQ(filter.MotorTechnology, 1);
+    EXPECT_EQ(filter.MotorSize, saved.MotorSize);
+    EXPECT_EQ(filter.GearRatioAdd, saved.GearRatioAdd);
+    EXPECT_EQ(gResultStatus_Input->SelMotNr_AllocElk, chosen.SelMotNr_AllocElk);
+    EXPECT_EQ(gResultStatus_Input->SelZylNr_AllocElk, chosen.SelZylNr_AllocElk);
+    EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
+    select(1);
+    EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)")) << qPrintable(Window->windowTitle());
+
+    // A drive that can't do it any more is named once.
+    ConfirmMessages();
+    EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
+    for (const char* mass : {"60", "59"}) {
+        Show(PgSystemParameter);
+        Enter(Page().EdMaxMovedMass, mass);
+        ASSERT_TRUE(WaitForCount() && Simulate());
+        EXPECT_EQ(Shown.filter(u"The result selected before"_s).size(), 1) << qPrintable(Shown.join(u'|'));
+    }
+}
+
+// Another program writes it again.
+TEST_F(Projects, OfTheExchangeFileAreNeverSavedThere) {
+    auto& save = *Window->findChild<QAction*>(u"MenuItemFileSave"_s);
+    File = fFolder + u"vantocalctool.xpd"_s;
+    Choose("MenuItemFileSave");
+    Choose("MenuItemFileOpen");
+    Enter(Page().EdMaxMovedMass, "12");
+    EXPECT_FALSE(save.isEnabled());
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSaveAs");
+    EXPECT_TRUE(save.isEnabled());
+    EXPECT_EQ(gProjectDataManager->LoadedProject_File, File);
 }
 
 TEST_F(Projects, BeginWithDataOfTheirOwn) {
@@ -154,7 +211,7 @@ TEST_F(Projects, BeginWithDataOfTheirOwn) {
 }
 
 TEST_F(Projects, DontSufferFromTheSystemOfTheOneBefore) {
-    Simulate();
+    ASSERT_TRUE(WaitForCount() && Simulate());
     PartslistMgr().UndefinedOrdercodeList() += u"%1=99"_s.arg(gResultStatus_Input->SelectedSystemId);
     gPartsList->Reset();
     gBroker->SetMessage(msgCreatePartsList);
@@ -201,14 +258,10 @@ TEST_F(Projects, RecentFiles) {
 // The steps of the motion and where the load sits belong to the project as the masses do.
 TEST_F(Projects, KeepTheMovement) {
     ASSERT_TRUE(WaitForCount());
-    const auto show = [](int aPage) {
-        EnableMainPage(aPage);
-        gGlobalParam->TabGui->SetTabIndex(IndexOfMainPage(aPage));
-    };
-    show(PgGuide);
+    Show(PgGuide);
     Enter(dynamic_cast<TFrameMainLinearGuide&>(*gMainFrame).edMassDistanceYAxis, "20");
     gMpManager->UpdateMpTableFieldSi(1, TMotionProfileGridColumns::MpColSpeed, 0.2);
-    show(PgMotionProfile);
+    Show(PgMotionProfile);
     const auto field = []() -> TVantoEdit& { return dynamic_cast<TFrameMainMotionProfile&>(*gMainFrame).EdSelect; };
     const auto type = [&](const char* aTarget) {
         field().Edit().selectAll();
@@ -223,7 +276,7 @@ TEST_F(Projects, KeepTheMovement) {
 
     Choose("MenuItemFileOpen");
     EXPECT_EQ(gMotionTask_Input->MassDistanceYAxis.Value, 0.02);
-    show(PgMotionProfile);
+    Show(PgMotionProfile);
     EXPECT_EQ(gMpManager->ReadMpTableCellText(2, 3), u"300");
     EXPECT_FALSE(gMpManager->IsCellFaulty(int(TMotionProfileGridColumns::MpColSpeed), 4)) << "limits came later";
     type("250");

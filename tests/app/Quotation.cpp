@@ -6,6 +6,7 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "interfaces/THelpMessageData.h"
+#include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 #include "partslist/TBillOfMaterials.h"
 
@@ -15,8 +16,7 @@ protected:
     Quotation() {
         Run({"CALLER=KWB", "XMLOUTPATH=" + fOut});
         Start();
-        QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
-        gPartsList->Clear();
+        Choose(&TFrameApplicationSelection::rbLinearDrives);
     }
     QAction& Apply() {
         Q_EMIT Window->findChild<QMenu*>("MenuItemFile")->aboutToShow();
@@ -28,7 +28,17 @@ protected:
 TEST_F(Quotation, GetsProjectAndDocumentOrNeither) {
     EXPECT_TRUE(Apply().isVisible());
     EXPECT_FALSE(Apply().isEnabled());
-    gResultStatus_Input->SelectedSystemId = 7;
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    File = fFolder + "a.xpd";
+    gMotionTask_Input->MovedMassMax.Value += 50;
+    Apply().trigger();  // the drive is that of the former mass
+    EXPECT_EQ(Shown, QStringList{"~msgInputsNewer"});
+    EXPECT_FALSE(QFile::exists(File) || QFile::exists(fOut));
+    gMotionTask_Input->MovedMassMax.Value -= 50;
+
+    File.clear();
+    Shown.clear();
+    gPartsList->Clear();
     const auto axis = std::make_shared<IPartsListItem>();
     axis->TypeOfComponent = TPartsListComponent::PcAxis;
     axis->SetOrderCode("VXJA-25");
@@ -63,4 +73,16 @@ TEST_F(Quotation, GetsProjectAndDocumentOrNeither) {
     EXPECT_FALSE(Window->isVisible());
     EXPECT_TRUE(QFile::exists(File) && QFile::exists(fOut));
     EXPECT_EQ(Shown.size(), 2) << qPrintable(Shown.join('|'));
+}
+
+TEST_F(Quotation, AsksBeforeAnotherProjectOnly) {
+    EXPECT_TRUE(Window->findChild<QAction*>("MenuItemFileSave")->isVisible());
+    EXPECT_FALSE(Window->findChild<QAction*>("MenuItemFileSaveAs")->isVisible());
+    Answer = &TFormSaveDialog::BtCancel;
+    Enter(Page().EdMaxMovedMass, "12");
+    for (const char* item : {"MenuItemFileNew", "MenuItemFileOpen"}) Window->findChild<QAction*>(item)->trigger();
+    EXPECT_EQ(Questions, 2);
+    EXPECT_EQ(Page().EdMaxMovedMass.Text(), "12");
+    EXPECT_TRUE(Window->close());
+    EXPECT_EQ(Questions, 2);
 }

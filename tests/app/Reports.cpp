@@ -8,8 +8,8 @@
 #include "model/TResultStatus.h"
 #include "reports/ReportActions.h"
 #include "reports/TReportData.h"
-#include "results/ResultTables.h"
-#include "views/MainPages.h"
+#include "views/DialogFrames.h"
+#include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TDocuType;
@@ -19,9 +19,7 @@ class Reports : public TLinearProgram {
 protected:
     void SetUp() override {
         ASSERT_TRUE(WaitForCount());
-        EnableMainPage(PgResults);
-        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgResults));
-        ASSERT_TRUE(WaitFor([] { return ActivePageId() == PgResults && IsResultAvailable(); }));
+        ASSERT_TRUE(Simulate());
     }
     static TReportData Build(std::initializer_list<TDocuType> aKinds) {
         gProgramStatus.PrintDocumentation = 0;
@@ -54,6 +52,34 @@ TEST_F(Reports, SayWhatTheResultsSay) {
     EXPECT_EQ(list.Rows(u"ZD_ResultList"_s), gDatabase->GetResultQuery()->RecordCount());
     for (const QString& table : {u"ZD_Proposal"_s, u"ZD_PartsList"_s, u"ZD_DiagramSteps"_s, u"ZD_MpDetailsAxis"_s})
         EXPECT_EQ(list.Rows(table), 0) << qPrintable(table);
+}
+
+TEST_F(Reports, NeverMixOldResultsWithNewInputs) {
+    const auto isOffered = [](TVantoCheckListBox TFramePrintDialog::*aList) {
+        gBroker->SetMessage(msgOpenPrintDialog);
+        auto& dialog = dynamic_cast<TFramePrintDialog&>(*gDialogFrame);
+        const bool isOffered = (dialog.*aList).IsItemEnabled(0);
+        EXPECT_NE(dialog.lbInputsNewer.isVisible(), isOffered);
+        gPopUpControl->Release();
+        return isOffered;
+    };
+    const auto print = [](int aProposals) {
+        const TReportData data = Build({DtCoverSheet, DtProposal, DtPartsList, DtResultList});
+        EXPECT_EQ(data.Rows(u"ZD_Proposal"_s), aProposals);
+        for (const QString& table : {u"ZD_PartsList"_s, u"ZD_ResultList"_s})
+            EXPECT_EQ(data.Rows(table) > 0, aProposals > 0) << qPrintable(table);
+    };
+    EXPECT_TRUE(isOffered(&TFramePrintDialog::cbPrintDocuSolution));
+    Show(PgSystemParameter);
+    Enter(Page().EdMaxMovedMass, "12");
+    for (const int page : {PgSystemParameter, PgProjectData}) {
+        Show(page);
+        EXPECT_FALSE(isOffered(&TFramePrintDialog::cbPrintDocuSolution));
+        print(0);
+    }
+    ASSERT_TRUE(Simulate());
+    EXPECT_TRUE(isOffered(&TFramePrintDialog::cbPrintDocuSolution));
+    print(1);
 }
 
 TEST_F(Reports, KeepTheOldFileWhenTheNewOneFails) {

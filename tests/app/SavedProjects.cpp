@@ -25,11 +25,6 @@ using namespace Qt::Literals::StringLiterals;
 // Projects as engineers have saved them, from opening to the printed pages.
 class SavedProjects : public TLinearProgram {
 protected:
-    static bool Simulate(int aPage) {
-        EnableMainPage(aPage);
-        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(aPage));
-        return WaitFor([] { return IsResultAvailable() && gPartsList->Count() > 0; });
-    }
     static void Choose(int aLanguage, TUnitOfMeasure aUnits) {
         gUserSettingsMgr->SetLanguageCode(aLanguage);
         gUserSettingsMgr->UpdateSelUnitOfMeasure(int(aUnits), 1);

@@ -4,8 +4,13 @@
 
 #include "TTestProgram.h"
 #include "controls/TVantoEdit.h"
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
+#include "partslist/TBillOfMaterials.h"
+#include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
 #include "views/InputFrames.h"
+#include "views/MainPages.h"
 #include "views/PopUpForms.h"
 
 // The program after the user has chosen a kind of drives. The question whether to save is answered at once.
@@ -48,6 +53,14 @@ protected:
     }
     static bool WaitForCount() {
         return WaitFor([] { return gFilterManager->Selection().SystemFilterCount > 0; });
+    }
+    static void Show(int aPage) {
+        EnableMainPage(aPage);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(aPage));
+    }
+    static bool Simulate(int aPage = PgResults) {  // and show the results
+        Show(aPage);
+        return WaitFor([=] { return ActivePageId() == aPage && IsResultAvailable() && gPartsList->Count() > 0; });
     }
 
     int Questions = 0;

@@ -4,6 +4,7 @@
 
 #include "TExchangeWorld.h"
 #include "core/Numbers.h"
+#include "core/TProgramStatus.h"
 #include "exchange/TLoadProject.h"
 #include "model/TProductFactory.h"
 #include "model/TProjectDataManager.h"
@@ -63,6 +64,7 @@ protected:
         const auto& handler = gPropertyHandler;
         return handler.GetPropertiesValues(project.fMotionTask) +
                handler.GetPropertiesValues(project.fProductFilter_Sel) +
+               handler.GetPropertiesValues(project.fProductFilter_Res) +
                handler.GetPropertiesValues(project.fUserSettings) + handler.GetPropertiesValues(project.fSolutionRequ) +
                handler.GetPropertiesValues(project.fMassMomentOfInertia) +
                handler.GetPropertiesValues(project.fProjectFile) + handler.GetPropertiesValues(project.fResultStatus) +
@@ -97,7 +99,7 @@ protected:
         second.SetDeceleration(5);
         second.SetTimePause(0.6);
         if (aWithLateralAcceleration) {
-            gProductFilter_Input->IsGuideAllowed = true;  // else they don't count
+            gProductFilter_Input->IsGuideAllowed = gProductFilter_Res->IsGuideAllowed = true;  // else they don't count
             second.LateralAccelerationY = 1.5;
             second.LateralAccelerationZ = 2.5;
         }
@@ -121,8 +123,11 @@ protected:
     const QLocale fLocale;
 };
 
-// Other than the start values wherever a project file has a place for it.
-static void FillProject(TProject& p, bool aIsRotary) {
+static const QStringList LeftOut{"3", "60-M"};  // of gear ratios and motor sizes by the result filter
+
+// Other than the start values. Answers which ones are left: a project file has no place for them.
+static QStringList FillProject(TProject& p, bool aIsRotary) {
+    gProjectDataManager->CopyInputIntoLoaded();
     double number = 0.1;
     const auto fill = [&](auto& aObject) {
         gPropertyHandler.ForEach<std::remove_reference_t<decltype(aObject)>>([&](auto aProperty) {
@@ -164,8 +169,8 @@ static void FillProject(TProject& p, bool aIsRotary) {
     } else {
         p.MotorBrake = 2;
         p.MotionProfile = TMotionTableType::mtMpRunUpAndContOp;
-        p.Decelerating = true;
     }
+    p.Decelerating = true;
     p.AxisTechnology = aIsRotary ? 4 : 2 + 8;
     selection.IsGuideAllowed = false;
     selection.WithCalculationGuide = aIsRotary;
@@ -182,7 +187,6 @@ static void FillProject(TProject& p, bool aIsRotary) {
     p.SetGearRatios_AcSt({"3.5", "12"});
     p.SetGearRatios_Ec({"7"});
     p.SetGearRatioAdd({"3.5", "12", "7"});
-    p.SetAxisSizeSelection({"25", "40"});
     p.SetActuatorNameList({"VYBC"});
     p.SetMotorNameList({"WNKB-AS"});
     p.SetControllerNameList({"QRVD-ST", "WNLF-EC"});
@@ -214,6 +218,42 @@ static void FillProject(TProject& p, bool aIsRotary) {
     p.fProjectFile.StrokeReserve = -0.008;
     p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "3000<>1=E<>PcAccessory",
                                                       "4000<>1=F<>PcNone", "2000<>1=D<>PcMotorController"};
+
+    gProgramStatus.IsResultFilterInInitialState = false;
+    TProductFilter_Input& results = p.fProductFilter_Res;
+    TPropertyHandler::UpdateObject(selection, results, false);
+    results.AxisTechnology = 2;
+    results.SpindleTechnologyType = 2;
+    results.GuideTechnologyType = 4;
+    results.GuideDesign = 136;
+    results.MotorTechnology = 8;
+    results.ControllerVoltageServoNoOfPhases = 1;
+    results.ControllerVoltageStepper = 2;
+    results.ProductStateRb = 0;
+    results.ProductStateCbSpecialRange = 2;
+    results.ProductStateCbJqx = 0;
+    results.IsOptSizesAxis = false;
+    results.AxisSize = QStringList{"25", "40"};
+    results.GearRatioAdd.clear();  // the results bring them
+    gFilterManager->Results().AllResultGearRatios = gFilterManager->Results().AllResultMotorSizes = LeftOut;
+
+    QStringList untouched;
+    const auto add = [&]<class O>(const O& aObject, const O& aStart) {
+        gPropertyHandler.ForEach<O>([&](auto aProperty) {
+            const bool isInput = aProperty.Use != UseNone && !strstr(aProperty.Name, "ProdFamily");  // they have names
+            if (isInput && aObject.*aProperty.At == aStart.*aProperty.At) untouched += aProperty.Name;
+        });
+    };
+    const TProject& start = gProjectDataManager->Project_Loaded;
+    add(p.fMotionTask, start.fMotionTask);
+    add(selection, start.fProductFilter_Sel);
+    add(results, TProductFilter_Input());
+    add(p.fUserSettings, start.fUserSettings);
+    add(p.fSolutionRequ, start.fSolutionRequ);
+    add(p.fMassMomentOfInertia, start.fMassMomentOfInertia);
+    add(p.fProjectFile, start.fProjectFile);
+    add(p.fPartsListData, start.fPartsListData);
+    return untouched;
 }
 
 // Belongs to the other kind of application, or to a body that isn't chosen.
@@ -223,9 +263,17 @@ static const char NotInLinearFiles[] =
     "LengthSquare WidthSquare HeightSquare ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial "
     "ExternalDiameterShaftAcross InternalDiameterShaftAcross LengthShaftAcross";
 static const char NotInRotaryFiles[] =
-    "MovedMassMax UsableLength RepetitionAccuracy ActuatorNameList DiameterRotor ThicknessRotor "
+    "MovedMassMax UsableLength RepetitionAccuracy ActuatorNameList ActuatorNameList DiameterRotor ThicknessRotor "
     "ExternalDiameterShaftAxial InternalDiameterShaftAxial LengthShaftAxial ExternalDiameterShaftAcross "
     "InternalDiameterShaftAcross LengthShaftAcross";
+
+static const char NoLinearInputs[] =
+    "ApplicationType SelectedMpMode StartPosition IsActiveExtForceType AxisSize MotorSize IsOptSizesAxis SafetyAdd "
+    "MotorSize SafetyAdd Changes";
+static const char NoRotaryInputs[] =
+    "ApplicationType IsActiveExtForceType AxisConstruction WithCalculationGantryAsYoke SpindleTechnologyType "
+    "GuideTechnologyType GuideDesign AxisSize MotorSize IsOptSizesAxis SafetyAdd WithCalculationGuide "
+    "WithCalculationGantryAsYoke MotorSize SafetyAdd Changes";
 
 TEST_F(ProjectFiles, BringEveryPropertyBack) {
     using enum TApplicationType;
@@ -234,7 +282,10 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             SCOPED_TRACE(QString("%1 %2").arg(int(kind)).arg(int(locale)).toStdString());
             SetNumberLocale(locale);
             Start(kind);
-            FillProject(gProjectDataManager->Project_Input, kind == AtRot);
+            EXPECT_EQ(FillProject(gProjectDataManager->Project_Input, kind == AtRot).join(' ').toStdString(),
+                      kind == AtRot ? NoRotaryInputs : NoLinearInputs);
+            if (locale == QLocale::German)  // what is chosen for the run-up stays with the other profile
+                gMotionTask_Input->SelectedMpMode = TMotionTableType::mtMpDetail;
             if (kind == AtExpert)  // his choice is what has been simulated
                 *gExpertInput_Input = {.SelAxisOrderCode = gResultStatus_Input->SelZylNr_AllocElk,
                                        .SelMountKitOrderCode = gResultStatus_Input->SelMountNr_AllocElk,
@@ -245,6 +296,8 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             const QStringList steps = StepValues();
             ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
             const QStringList saved = Values();
+            TResultFilter& results = gFilterManager->Results();
+            results.ForgetFormerResults();
 
             Start(kind);
             Load();
@@ -252,6 +305,7 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             EXPECT_EQ(StepValues().join(' ').toStdString(), steps.join(' ').toStdString());
             EXPECT_EQ(Differences(saved, Values()).join(' ').toStdString(),
                       kind == AtRot ? NotInRotaryFiles : NotInLinearFiles);
+            EXPECT_EQ(results.AllResultGearRatios + results.AllResultMotorSizes, LeftOut + LeftOut);
             gProjectDataManager->LoadedProject_File.clear();
         }
 }
@@ -332,7 +386,7 @@ TEST_F(ProjectFiles, LetNoForeignTextIntoQueries) {
     const TProject& project = gProjectDataManager->Project_Input;
     EXPECT_EQ(project.fResultStatus.SelZylNr_AllocElk, "-1");
     EXPECT_EQ(project.SelMot_Voltage, "-1");
-    EXPECT_EQ(project.AxisSizeSelection(), QStringList{"40"});
+    EXPECT_EQ(project.AxisSizeResult(), QStringList{"40"});
     EXPECT_EQ(project.ControllerNameList(), QStringList{"WNLF-EC"});
     EXPECT_EQ(project.NumberOfCycles, 1);  // no time base otherwise
 }
@@ -397,6 +451,29 @@ TEST_F(ProjectFiles, AreRefusedBeforeAnythingChanges) {
         gLoadedProject_Parser.LoadProjectFile(fFile);
         EXPECT_TRUE(gLoadedProject_Parser.LoadError().startsWith(fFile + ": ")) << to;
     }
+    World.TakeErrors();
+}
+
+TEST_F(ProjectFiles, OpenWithoutOneValue) {
+    TProject& project = gProjectDataManager->Project_Input;
+    Start(TApplicationType::AtLin);
+    project.fPartsListData.Accessories_Loaded = QStringList{"1<>-3=A<>PcAxis", "2<>2.5=B<>PcAxis", "3<>4=C<>PcAxis"};
+    ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
+    Write(Contents()
+              .replace("\"dTemperatureAmbient\"", "\"none\"")
+              .replace("\"dDirectionMassY\">0", "\"dDirectionMassY\">-0.02"));
+    Start(TApplicationType::AtLin);
+    project.TemperatureProject = 310;
+    Load();
+    EXPECT_EQ(project.TemperatureProject, 310) << "of the settings";
+    EXPECT_EQ(project.MassDistanceYAxis.Value, 0);
+    EXPECT_EQ(gLoadedProject_Parser.Corrected(), QStringList{"~DistanceMass Y = -20 mm"});
+    EXPECT_EQ(project.fPartsListData.Accessories_Loaded,
+              QStringList({"1<>1=A<>PcAxis", "2<>1=B<>PcAxis", "3<>4=C<>PcAxis"}));
+
+    ASSERT_TRUE(QFile::resize(fFile, 101 << 20));
+    gLoadedProject_Parser.LoadProjectFile(fFile);
+    EXPECT_TRUE(gLoadedProject_Parser.LoadError().contains("~msgFileTooLarge"));
     World.TakeErrors();
 }
 

@@ -141,7 +141,7 @@ TEST_F(TMpManagerTest, StepsFollowTheSystemParametersAsFarAsTheyAreNotTheUsersOw
         manager.FollowSystemParameters();
         EXPECT_EQ(Steps()[0].MovingMass(), c.Mass) << c.Change;
         EXPECT_EQ(View(0, MpColStroke), c.Stroke) << c.Change;
-        EXPECT_EQ(View(0, MpColForce), -20) << c.Change;
+        for (const int step : {0, int(Steps().size()) - 1}) EXPECT_EQ(View(step, MpColForce), -20) << c.Change;
     }
 }
 

@@ -91,7 +91,7 @@ TEST_F(Pages, KeepTheProjectData) {
     gProjectFile_Input->CustomerDepartment = QString::fromUtf8("Süd");
     gProjectFile_Input->ProjectName1 = QString::fromUtf8("a=b; 5 €");
     page.btSaveAsDefault.OnClick();
-    EXPECT_EQ(Dialogs().Texts, QStringList());
+    EXPECT_EQ(Dialogs().Texts, QStringList{"~msgDefaultsSaved"});
     QFile file(TProjectFile::DefaultsFile());
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     const QByteArray contents = file.readAll();
@@ -114,7 +114,7 @@ TEST_F(Pages, KeepTheProjectData) {
     }
     ASSERT_TRUE(QFile::remove(TProjectFile::DefaultsFile()) && QDir().mkdir(TProjectFile::DefaultsFile()));
     page.btSaveAsDefault.OnClick();
-    EXPECT_EQ(Dialogs().Texts, QStringList{"~Default ~Data ~not ~OK"});
+    EXPECT_EQ(Dialogs().Texts.value(1), "~Default ~Data ~not ~OK");
 }
 
 TEST_F(Pages, OpenWhatBelongsToTheResults) {

@@ -21,7 +21,6 @@ protected:
     static void Wait() {  // for the filter to start
         EXPECT_TRUE(WaitFor([] { return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished; }));
     }
-    static QString Save() { return "11=AFileSave/1"; }
 };
 
 TEST_F(Lists, SendTheirValueAndStartOneFilterRun) {
@@ -35,8 +34,7 @@ TEST_F(Lists, SendTheirValueAndStartOneFilterRun) {
     TakeSent();
     Click(families, 0);
     Click(families, 1);
-    EXPECT_EQ(TakeSent(),
-              QStringList({QString("950=%1/15").arg(all - 1), Save(), QString("950=%1/15").arg(all - 3), Save()}));
+    EXPECT_EQ(TakeSent(), QStringList({QString("950=%1/15").arg(all - 1), QString("950=%1/15").arg(all - 3)}));
     EXPECT_EQ(gProgramStatus.FilterThreadTimerStatus, TStatus::SaRunning);
     EXPECT_FALSE(input.ActuatorNameList.contains(gProducts->GetActuatorsOnly()[0]->Name));
     Wait();
@@ -51,10 +49,10 @@ TEST_F(Lists, KeepOneItemAndTheRunThatWaits) {
     spindle.SetValue(1, true);
     TakeSent();
     Click(spindle, 0);
-    EXPECT_EQ(TakeSent(), QStringList({"950=2/3", "83=0", Save()})) << "AxisTechnology follows: the page shows it";
+    EXPECT_EQ(TakeSent(), QStringList({"950=2/3", "83=0"})) << "AxisTechnology follows: the page shows it";
     EXPECT_EQ(gProductFilter_Input->AxisTechnology, 2 + 84);
     Click(spindle, 1);  // refused: shown again
-    EXPECT_EQ(TakeSent(), QStringList({"83=0", Save()}));
+    EXPECT_EQ(TakeSent(), QStringList({"83=0"}));
     EXPECT_EQ(gProductFilter_Input->SpindleTechnologyType, 2);
     Wait();
     EXPECT_EQ(TakeSent(), QStringList{"394=0"});
@@ -173,12 +171,12 @@ TEST_F(Lists, OfTheResultFilterChangeTheResults) {
     axis.cbAxisSize1.SetValue(1, true);
     axis.cbAxisSize1.OnClickCheck();
     EXPECT_EQ(results.AxisSize, QStringList({"32", "40"}));
-    EXPECT_EQ(TakeSent(), QStringList({"381=0", "87=0", Save()}));
+    EXPECT_EQ(TakeSent(), QStringList({"381=0", "87=0"}));
     axis.cbAxisSize1.SetValue(1, false);
     axis.cbAxisSize2.SetValue(0, false);
     axis.cbAxisSize2.OnClickCheck();
     EXPECT_EQ(results.AxisSize, QStringList({"32", "40"})) << "one stays";
-    EXPECT_EQ(TakeSent(), QStringList({"87=0", Save()}));
+    EXPECT_EQ(TakeSent(), QStringList({"87=0"}));
     axis.cbAxisSize1.OnSelectPopUpMenu(3);
     EXPECT_EQ(results.AxisSize, QStringList({"25", "32"}));
 
@@ -189,6 +187,6 @@ TEST_F(Lists, OfTheResultFilterChangeTheResults) {
     EXPECT_FALSE(results.AxisTechnology & F::LeadScrew);
     EXPECT_EQ(gProductFilter_Input->SpindleTechnologyType, 3);
     Wait();
-    EXPECT_EQ(TakeSent(), QStringList({"950=2/3", Save(), "381=0"}));
+    EXPECT_EQ(TakeSent(), QStringList({"950=2/3", "381=0"}));
     gPopUpControl->Release();
 }

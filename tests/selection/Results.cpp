@@ -167,11 +167,13 @@ TEST_F(Results, KeepTheChosenSystem) {
         return Status.SelectedSystemId;
     };
     EXPECT_EQ(choose("2", "230", "1"), 2);
-    EXPECT_EQ(choose("2", "400", "1"), 1);  // another variant
-    EXPECT_EQ(choose("2 OR 1=1", "", ""), 1);
     EXPECT_EQ(Help->Number, 0);
 
-    // not among the optimal sizes: the user is told
+    // The user is told of one that isn't simulated any more, and of one without an optimal size.
+    for (const auto& [motor, voltage] : {std::pair("2", "400"), {"2 OR 1=1", ""}}) {
+        EXPECT_EQ(choose(motor, voltage, "1"), 1);
+        EXPECT_EQ(Help->Number, RhPreviousGone);
+    }
     gDataManager->BackupSimuInput();
     EXPECT_EQ(choose("3", "230", "1"), 1);
     EXPECT_EQ(Help->Number, RhPreviousGone);
