@@ -222,6 +222,9 @@ TEST_F(Results, OfferTheirOwnChoices) {
     chosen.GearRatioAdd = QStringList{"1"};  // with a gear unit
     Filter().ActivateFilterResult(FtResult20);
     EXPECT_EQ(Filter().SystemFilterCount, 1);
+    ReadChoices();
+    EXPECT_EQ(chosen.GearRatioAdd, QStringList{"1"}) << "what the user has left out stays out";
+    chosen.GearRatioAdd = Filter().AllResultGearRatios;
     chosen.IsOptSizesAxis = true;
 
     gProductFilter_Input->AxisSize = QStringList{"50", "80"};  // what the selection asked for is shown too
