@@ -76,17 +76,20 @@ static bool IsBehind(const QWidget* aWidget, const QWidget* aNext) {
     return widget == aNext;
 }
 
-void TFrameManager::OrderTabs() {  // widgets are found in the order of their making, parents first
-    QWidget* last = nullptr;
-    for (auto* widget : findChildren<QWidget*>()) {
+void TFrameManager::OrderTabs() {
+    QList<std::pair<QWidget*, Qt::FocusPolicy>> stops;
+    for (auto* widget : findChildren<QWidget*>()) {  // in the order of their making, parents first
         // a list may get something to choose later, a text its content
         const bool isStop = widget->focusPolicy() & Qt::TabFocus || dynamic_cast<TRbCbButtonList*>(widget) ||
                             dynamic_cast<TVantoRichEdit*>(widget);
-        if (!isStop || widget->focusProxy() || widget->window() != window()) continue;
-        // Moves as little as possible: the toolkit leaves the frame of an edit where it was, and Tab would enter there.
-        if (last && !IsBehind(last, widget)) setTabOrder(last, widget);
-        last = widget;
+        if (isStop && !widget->focusProxy() && widget->window() == window())
+            stops.append({widget, widget->focusPolicy()});
     }
+    for (const auto& stop : stops) stop.first->setFocusPolicy(Qt::StrongFocus);  // the toolkit orders no others
+    // Moves as little as possible: the toolkit leaves the frame of an edit where it was, and Tab would enter there.
+    for (int i = 1; i < stops.size(); ++i)
+        if (!IsBehind(stops[i - 1].first, stops[i].first)) setTabOrder(stops[i - 1].first, stops[i].first);
+    for (const auto& [widget, policy] : stops) widget->setFocusPolicy(policy);
 }
 
 void Light(const QList<TVantoControl*>& aLeaders, const QList<TVantoControl*>& aFollowers) {

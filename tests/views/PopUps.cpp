@@ -171,6 +171,18 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
     EXPECT_EQ(gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog")), MrCancel);
 }
 
+TEST_F(PopUps, EndWithTheirButtonsForTheTabKey) {
+    gPopUpControl->Open(std::make_unique<TPopUp>("Tform_ResultFilter"));
+    auto* page = dynamic_cast<TformSub_ResultFilterLin*>(gPopUpControl->Initialize_Sub("TformSub_ResultFilterLin"));
+    page->cbGuideDesignType.DisableAll();
+    gDialogFrame->OrderTabs();
+    page->cbGuideDesignType.EnableAll();
+    QStringList order;
+    for (auto* widget = Window().nextInFocusChain(); widget != &Window(); widget = widget->nextInFocusChain())
+        if (widget->focusPolicy() & Qt::TabFocus) order += widget->objectName();
+    EXPECT_EQ(order.mid(order.size() - 3), QStringList({"cbGuideDesignType", "ButtonOK", "ButtonCancel"}));
+}
+
 TEST_F(PopUps, TakeEnterFromEveryInput) {
     for (const auto* name : {"TFrameLifeTimeSettings", "Tform_LanguageSettings", "Tform_UnitSettings",
                              "TFormSaveDialog", "TFramePrintDialog", "TFrameMessagesSmall"}) {
