@@ -78,5 +78,6 @@ QString DisplayHelpFramePopUpForms(THelpMsg aHelpMsg) {
                    : CreateHelpTextMotionProfile(aHelpMsg);
     if (const auto* lifeTime = dynamic_cast<const TFrameLifeTimeSettings*>(gDialogFrame.data()))
         return LifeTimeText(*lifeTime);
-    return dynamic_cast<const TFramePrintDialog*>(gDialogFrame.data()) ? SelectedSystemText() : QString();
+    const auto* print = dynamic_cast<const TFramePrintDialog*>(gDialogFrame.data());
+    return print && print->lbInputsNewer.isHidden() ? SelectedSystemText() : QString();
 }
