@@ -227,9 +227,8 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     const QString system = CreateSystemDescriptionText(aSystemId), id = QString::number(aSystemId);
     const auto text = [&](const QString& aReason, const QString& aNow, const QString& aAdvice) {
         const bool hadAccessories = !gPartsList->GetAccessories().isEmpty();
-        return u"~previous ~result ~selection\n%1\n\n~previous ~result (~partslist)\n%2\n~Selected ~Result ~No 1 %3"_s
-                   .arg(aReason, system, aNow) +
-               (hadAccessories ? u"\n~msgAccessoriesGone"_s : QString()) +
+        return u"~previous ~result ~selection\n%1\n\n~previous ~result (~partslist)\n%2%3\n~Selected ~Result ~No 1 %4"_s
+                   .arg(aReason, system, hadAccessories ? u"~msgAccessoriesGone\n"_s : QString(), aNow) +
                (aAdvice.isEmpty() ? aAdvice : u"\n\n"_s + aAdvice);
     };
     if (aSystemId < 1) return text(u"~msgNotWithInputs"_s, {}, {});

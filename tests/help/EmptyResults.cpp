@@ -79,6 +79,20 @@ TEST_F(EmptyResults, DescribesTheSystemChosenBefore) {
     EXPECT_TRUE(Text(RhProjectGone, -1).contains("\n- Axis = KJT-25-500\n- Motor = WNKB-AS-60\n"));
     EXPECT_EQ(gProjectFile_Input->OrderCodeAxis, QString());
 
+    const auto accessory = std::make_shared<IPartsListItem>();  // of a system that isn't simulated any more
+    accessory->TypeOfComponent = TPartsListComponent::PcAccessory;
+    accessory->ac_MainComponent = TPartsListComponent::PcAxis;
+    const auto motor = std::make_shared<IPartsListItem>();
+    motor->TypeOfComponent = TPartsListComponent::PcMotor;
+    motor->SetOrderCode("WNKB-AS-80");
+    gPartsList->Add(motor);
+    gPartsList->Add(accessory);
+    const QString gone = Text(RhPreviousGone, -1);
+    EXPECT_TRUE(gone.contains("before\nis not possible with the present inputs\n") &&
+                gone.contains("WNKB-AS-80\nIts accessories are no longer in the parts list.\n"))
+        << qPrintable(gone);
+    gPartsList->Clear();
+
     const auto row = [](const char* aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsString(); };
     const QString text = Text(RhPreviousGone, 1);
     EXPECT_TRUE(
