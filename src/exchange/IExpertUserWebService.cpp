@@ -1,34 +1,47 @@
 #include "exchange/IExpertUserWebService.h"
 
+#include <QFile>
+#include <QRegularExpression>
+#include <QUrl>
 #include <QXmlStreamReader>
 
 #include "core/Exceptions.h"
+#include "model/TDataManager.h"
 
 using namespace Qt::Literals::StringLiterals;
 
 constexpr auto cNamespace = "urn:ExpertUserWebServiceIntf-IExpertUserWebService"_L1;
 constexpr auto cEncoding = "http://schemas.xmlsoap.org/soap/encoding/"_L1;
 
+static QString AddressIn(const QString& aDescription) {
+    return aDescription.section(u"location=\""_s, 1).section(u'"', 0, 0);
+}
+
 IExpertUserWebService::IExpertUserWebService(const QString& aDescription, TSend aSend)
-    : fAddress(aDescription.section(u"location=\""_s, 1).section(u'"', 0, 0)), fSend(std::move(aSend)) {}
+    : fAddress(AddressIn(aDescription)), fSend(std::move(aSend)) {
+    static const QRegularExpression name(u"<operation\\s+name=\"(\\w+)\""_s);
+    for (auto it = name.globalMatch(aDescription); it.hasNext();) fOperations += it.next().captured(1);
+}
 
 QString IExpertUserWebService::Call(const QString& aOperation, const TArguments& aArguments) {
+    const auto known = fOperations.indexOf(QRegularExpression(aOperation, QRegularExpression::CaseInsensitiveOption));
+    const QString operation = known < 0 ? aOperation : fOperations[known];
     const QString soap = u"http://schemas.xmlsoap.org/soap/envelope/"_s;
     QString text;
     QXmlStreamWriter request(&text);
     request.writeStartDocument();
     request.writeStartElement(soap, u"Envelope"_s);
     request.writeStartElement(soap, u"Body"_s);
-    request.writeStartElement(cNamespace, aOperation);
+    request.writeStartElement(cNamespace, operation);
     request.writeAttribute(soap, u"encodingStyle"_s, cEncoding);
     for (const auto& [name, value] : aArguments) request.writeTextElement(name, value);
     request.writeEndDocument();
 
-    QXmlStreamReader answer(fSend(fAddress, (cNamespace + u'#' + aOperation).toLatin1(), text));
+    QXmlStreamReader answer(fSend(fAddress, (cNamespace + u'#' + operation).toLatin1(), text));
     while (!answer.atEnd())
         if (answer.readNext() == QXmlStreamReader::StartElement && answer.name() == u"return")
             return answer.readElementText();
-    throw TSystem_Exception(u"no result of "_s + aOperation);
+    throw TSystem_Exception(u"no result of "_s + operation);
 }
 
 QString ExpertServiceWsdl(const QString& aHost) {
@@ -49,8 +62,9 @@ QString ExpertServiceWsdl(const QString& aHost) {
         messages +=
             uR"(<message name="%1Request">%2</message><message name="%1Response">%3</message>
 )"_s.arg(id, QString::fromLatin1(arguments), QString::fromLatin1(result));
-        ports +=
-            uR"(<operation name="%1"><input message="tns:%2Request"/><output message="tns:%2Response"/></operation>
+        if (name != "GetUserList"_L1)  // has a binding only
+            ports +=
+                uR"(<operation name="%1"><input message="tns:%2Request"/><output message="tns:%2Response"/></operation>
 )"_s.arg(operation, id);
         bindings +=
             uR"(<operation name="%1"><soap:operation soapAction="%2#%1" style="rpc"/>
@@ -73,4 +87,15 @@ QString ExpertServiceWsdl(const QString& aHost) {
 <soap:address location="http://%4/tarvik/ExpertUserWebService.exe/soap/IExpertUserWebService"/>
 </port></service></definitions>
 )"_s.arg(messages, ports, bindings, aHost);
+}
+
+std::unique_ptr<IExpertUserWebService> GetIExpertUserWebService(const QString& aWsdlFile, const QString& aHost,
+                                                                IExpertUserWebService::TSend aSend) {
+    QFile file(aWsdlFile);
+    if (!file.open(QIODevice::ReadOnly)) return nullptr;
+    constexpr int largest = 1 << 20;
+    QStringList lines = QString::fromUtf8(file.read(largest)).split(u'\n');
+    if (!aHost.isEmpty())
+        TDataManager::ChangeWsdlLink(lines, u"//"_s + QUrl(AddressIn(lines.join(u'\n'))).authority(), u"//"_s + aHost);
+    return std::make_unique<IExpertUserWebService>(lines.join(u'\n'), std::move(aSend));
 }

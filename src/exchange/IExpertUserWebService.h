@@ -1,8 +1,9 @@
 #pragma once
 
 #include <QList>
-#include <QString>
+#include <QStringList>
 #include <functional>
+#include <memory>
 
 // The maker's service that administers who may use the expert functions: remote calls as SOAP over HTTP. They wait for
 // the answer, so they are made on worker threads; without one they raise a TSystem_Exception.
@@ -28,7 +29,11 @@ private:
     QString Call(const QString& aOperation, const TArguments& aArguments = {});
 
     const QString fAddress;
+    QStringList fOperations;  // as the service spells them
     const TSend fSend;
 };
 
 QString ExpertServiceWsdl(const QString& aHost);  // describes the service: operations and address
+// With the description that lies in the user's folder; nothing: there is none. aHost "": that of the description.
+std::unique_ptr<IExpertUserWebService> GetIExpertUserWebService(const QString& aWsdlFile, const QString& aHost,
+                                                                IExpertUserWebService::TSend aSend);

@@ -55,7 +55,10 @@ void TWebAccess::CheckConnection() {
     });
 }
 
-void TWebAccess::SetKyrelStatistics() { Start(TWebThread::TJob::Statistics, nullptr, {}); }
+void TWebAccess::SetKyrelStatistics() {
+    Start(TWebThread::TJob::Statistics, nullptr,
+          [](const TWebThread& aJob) { gProgramStatus.IsVantoExpertUser = aJob.IsExpertUser; });
+}
 
 void TWebAccess::OpenDocumentation(const TPARTSLISTITEM* aItem) {
     if (!aItem) return;

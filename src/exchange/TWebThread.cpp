@@ -10,6 +10,8 @@
 #include "core/Platform.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
+#include "database/IADSDatabase.h"
+#include "exchange/IExpertUserWebService.h"
 #include "exchange/WebAddresses.h"
 #include "interfaces/IVelmora.h"
 #include "model/ModelFunctions.h"
@@ -36,6 +38,8 @@ TWebThread::TWebThread(TJob aJob, const TPARTSLISTITEM* aItem)
     const QString host = WebSetting("StatisticsHost"), script = WebSetting("StatisticsScript");
     fInternalDomain = WebSetting("InternalDomain");
     fExcludedAccounts = WebSetting("StatisticsExcluded");
+    fExpertServiceWsdlFile = gDatabase->GetLocaluserPath() + u"IExpertService.WSDL"_s;
+    fExpertServiceHost = WebSetting("ExpertServiceHost");
     if (!host.isEmpty() && !script.isEmpty())
         fStatistics = u"http://%1/statistic/%2?id=#&toolname=%3"_s.arg(host, script, gVelmora->FileVersion());
 }
@@ -159,4 +163,25 @@ void TWebThread::setStatisticsData() {
     const QString account = GetWindowsUserName();
     if (!fStatistics.isEmpty() && !fExcludedAccounts.contains(account, Qt::CaseInsensitive))
         IsAnswered(fStatistics.replace(u'#', StatisticsId(account)), u"GET"_s);
+    if (!Terminated()) CheckExpertUser(account);
 }
+
+// ---- expert users
+
+bool TWebThread::IsInList(const QString& aAccount, const QString& aList) {
+    static const QRegularExpression separator(u"[\\s,;]+"_s);
+    return aList.split(separator, Qt::SkipEmptyParts).contains(aAccount, Qt::CaseInsensitive);
+}
+
+void TWebThread::CheckExpertUser(const QString& aAccount) try {
+    const auto service =
+        GetIExpertUserWebService(fExpertServiceWsdlFile, fExpertServiceHost,
+                                 [this](const QString& aAddress, const QByteArray& aAction, const QString& aText) {
+                                     THttpRequest& request = NewRequest();
+                                     request.SoapAction = aAction;
+                                     if (!fProxy->ConnectionOK(request, aAddress, aText, u"POST"_s))
+                                         throw TSystem_Exception(request.StatusText);
+                                     return request.Response;
+                                 });
+    IsExpertUser = service && IsInList(aAccount, service->GetExpertUserList());
+} catch (const TSystem_Exception& e) { fLogging->Warn(e, u"expert users"_s); }

@@ -23,6 +23,7 @@ public:
     QString Address;                                      // to be opened in the browser
     QString HeaderBlock, MessageText;                     // for the user
     QImage Picture;
+    bool IsExpertUser = false;  // may use the expert functions
 
     // Parts of answers, which may hold anything.
     static QString ReadVersion(const QByteArray& aXml);
@@ -30,6 +31,7 @@ public:
     static std::optional<QString> FindDocument(const QString& aList);
     // What tells the user's account to the statistics; aAccount "miller1".
     static QString StatisticsId(const QString& aAccount);
+    static bool IsInList(const QString& aAccount, const QString& aList);  // the whole name, whatever its case
 
 protected:
     void DoExecute() override;
@@ -42,6 +44,7 @@ private:
     void OpenOnlineDocumentation();
     void getImage();
     void setStatisticsData();
+    void CheckExpertUser(const QString& aAccount);
 
     const TJob fJob;
     const std::shared_ptr<IProxySettings> fProxy;
@@ -50,5 +53,5 @@ private:
     QString fSite, fVersion, fCatalogue, fDocumentList, fDocumentsPage, fPicture, fStatistics;
     QString fItem, fPartNo;  // designation and order code, part number
     bool fHasPartNo = false;
-    QString fInternalDomain, fExcludedAccounts;
+    QString fInternalDomain, fExcludedAccounts, fExpertServiceWsdlFile, fExpertServiceHost;
 };

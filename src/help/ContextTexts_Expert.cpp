@@ -1,4 +1,5 @@
 // Pages on which an expert chooses the parts of his system and looks at what it does.
+#include "core/Texts.h"
 #include "help/ContextTexts.h"
 #include "model/TMotionTask.h"
 #include "selection/TExpertProductSelection.h"
@@ -15,11 +16,12 @@ QString DisplayHelpFrameExpertSystemParameter(THelpMsg aHelpMsg) {
 }
 
 QString DisplayHelpFrameOrderCodes(THelpMsg aHelpMsg) {
-    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
-    return aHelpMsg == 64              ? u"~helpExpertSize"_s
-           : aHelpMsg == 312           ? u"~helpExpertOrderCode"_s
-           : aHelpMsg == 0 && isExpert ? TExpertProductSelection::MissingText()
-                                       : QString();
+    const QString text = aHelpMsg == 64    ? u"~helpExpertSize"_s
+                         : aHelpMsg == 312 ? u"~helpExpertOrderCode"_s
+                                           : QString();
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))
+        return aHelpMsg == 0 ? TExpertProductSelection::MissingText() : text;
+    return text + (text.isEmpty() ? QString() : LineBreak + LineBreak) + u"~helpOrderCodesOnly"_s;
 }
 
 QString DisplayHelpFrameExpertResult(THelpMsg aHelpMsg) {

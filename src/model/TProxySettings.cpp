@@ -27,7 +27,9 @@ void IProxySettings::SendRequest(THttpRequest& aRequest, const QString& aUrl, co
     Require(QThread::currentThread() != QCoreApplication::instance()->thread(),
             QStringLiteral("web request on the GUI thread"));
     QNetworkRequest request{QUrl(aUrl)};
-    request.setRawHeader("Content-type", "application/x-www-form-urlencoded");
+    const bool isCall = !aRequest.SoapAction.isEmpty();
+    request.setRawHeader("Content-type", isCall ? "text/xml; charset=utf-8" : "application/x-www-form-urlencoded");
+    if (isCall) request.setRawHeader("SOAPAction", '"' + aRequest.SoapAction + '"');
     request.setRawHeader("User-Agent", "Velmora");
     request.setRawHeader("Cache-Control", "no-cache");
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);

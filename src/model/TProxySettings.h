@@ -23,6 +23,7 @@ public:
     THttpRequest(const TProxyChoice& aProxy, int aTimeout) : fProxy(aProxy), fTimeout(aTimeout) {}
     int MaxSize = 1 << 20;  // bytes; a longer answer counts as none
     int MaxTime = 30000;    // ms until the last byte
+    QByteArray SoapAction;  // of a remote call; "": the request is no such call
     int Status = 0;         // of the answer
     QString StatusText;     // "Not Found"
     QByteArray Response;

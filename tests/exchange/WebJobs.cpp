@@ -247,6 +247,31 @@ TEST_F(WebJobs, CountStartsOnTheMakersComputersOnly) {
         "GET /statistic/count?id=" + TWebThread::StatisticsId(GetWindowsUserName()).toLatin1() + "&toolname="));
 }
 
+// The whole name counts.
+TEST_F(WebJobs, FindTheExpertUsers) {
+    const QString account = GetWindowsUserName();
+    QFile description(gDatabase->GetLocaluserPath() + "IExpertService.WSDL");
+    ASSERT_TRUE(description.open(QIODevice::WriteOnly));
+    description.write(ExpertServiceWsdl("former.example").toUtf8());
+    description.close();
+    Set({{"InternalDomain", QHostInfo::localHostName()}, {"ExpertServiceHost", Server.Url().mid(7)}});
+    for (const auto& [list, isExpert] :
+         {std::pair{"other; " + account.toUpper(), true}, {account + "well, other", false}, {"", false}}) {
+        Server.Requests.clear();
+        Server.Answer = [list = list](auto&) {
+            return TWebServer::Text("200 OK", ("<a><return>" + list + "</return></a>").toUtf8());
+        };
+        gProgramStatus.IsVantoExpertUser = !isExpert;
+        Web->SetKyrelStatistics();
+        ASSERT_TRUE(WaitFor([&, isExpert = isExpert] { return gProgramStatus.IsVantoExpertUser == isExpert; }));
+        const QString request = QString::fromUtf8(Server.Requests.value(0));
+        EXPECT_TRUE(request.startsWith("POST /tarvik/ExpertUserWebService.exe/soap/IExpertUserWebService "));
+        EXPECT_TRUE(request.contains("#getExpertUserList\"", Qt::CaseInsensitive) &&
+                    request.contains(":getExpertUserList "))
+            << qPrintable(request);
+    }
+}
+
 TEST(ExpertUserWebService, AsksAsItIsDescribed) {
     QStringList sent;
     IExpertUserWebService service(ExpertServiceWsdl("a.example"),
@@ -256,7 +281,7 @@ TEST(ExpertUserWebService, AsksAsItIsDescribed) {
                                   });
     EXPECT_TRUE(service.EditUser(7, "a<b"));
     EXPECT_EQ(sent[0], "http://a.example/tarvik/ExpertUserWebService.exe/soap/IExpertUserWebService");
-    EXPECT_TRUE(sent[1].endsWith("#EditUser"));
+    EXPECT_TRUE(sent[1].endsWith("#editUser"));
     EXPECT_TRUE(sent[2].contains("<aUserId>7</aUserId><aUser>a&lt;b</aUser>"));
     QXmlStreamReader description(ExpertServiceWsdl("a.example"));
     while (!description.atEnd()) description.readNext();
