@@ -80,6 +80,7 @@ void TVantoComboBox::Translate(const TTranslate_Func& aTranslate) {
 
 void TVantoComboBox::SetReadonly(bool aOn) {
     setEditable(!aOn);
+    setInsertPolicy(NoInsert);  // what the user types is no item
     if (aOn) return;
     lineEdit()->setFrame(false);
     connect(lineEdit(), &QLineEdit::textEdited, this, [this] { Raise(OnChange); });

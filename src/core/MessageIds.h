@@ -142,7 +142,6 @@ enum TMessageId : int {
     msgStartSimulation = 519,
     msgCreatePartsList = 700,
     msgSetStrokeReserve = 714,
-    msgUpdateExternalGuide = 720,
     msgExportPartsList = 721,
     msgCopyPartsList = 722,
     msgMarkAccessory = 732,

@@ -98,7 +98,10 @@ static bool CreateBasketExportHint(QString& aHint) {
     for (const auto& item : gPartsList->List()) {
         const QString place = u"~Row %1"_s.arg(++row) + LineBreak + u"  -> "_s;
         if (!item->IsPartNoValid() && item->TypeOfComponent != PcBrakeResistor) {
-            aHint += page + u"~Select ~ShopExport_2: "_s + place + item->OrderCode();
+            aHint += page +
+                     (item->IsVantoCataloguePart ? u"~Select ~ShopExport_2: "_s
+                                                 : u"~NotExisting ~in ~Catalogue, ~PleaseContactVanto: "_s) +
+                     place + item->OrderCode();
             return false;
         }
         if (!item->IsPartNoValid())

@@ -100,7 +100,7 @@ static QString StrokeText(THelpMsg aHelpMsg) {
                            : u"~UsableLength (~Inputvalue) + 2 * ~StrokeReserve"_s) +
                    TAHELPMESSAGES::CreateHelpMessageUsableLengthMinStroke();
         case 316:
-            return u"~Displacement ~InAddition: "_s + LengthText(axis->StrokeReserve.Value / 2) +
+            return TranslateCapitalized(u"~Displacement ~InAddition: "_s) + LengthText(axis->StrokeReserve.Value / 2) +
                    TAHELPMESSAGES::CreateHelpMessageUsableLengthMinStroke();
         case 320:
             return u"%1: ~StrokeReserve, ~integrated\r\n~helpPartsListStrokeReserve01: 2 * %2"_s.arg(

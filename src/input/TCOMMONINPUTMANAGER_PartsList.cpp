@@ -15,8 +15,9 @@ using namespace Qt::Literals::StringLiterals;
 IPartslistMgr& TCOMMONINPUTMANAGER::MaterialsList() {
     if (!fMaterialsList) {
         fMaterialsList = std::make_unique<TPartslistMgr>();
-        fMaterialsList->Observer_DeletePartsListItem.attach(this, [] { gBroker->SetMessage(msgUpdatePartsListPage); });
-        fMaterialsList->Observer_UpdateOrdercodeWithLength.attach(this, NotifyPartsListChanged);
+        for (auto* observer :
+             {&fMaterialsList->Observer_DeletePartsListItem, &fMaterialsList->Observer_UpdateOrdercodeWithLength})
+            observer->attach(this, [] { gBroker->SetMessage(msgUpdatePartsListPage); });
         fMaterialsList->Observer_CreatePartsList.attach(this, [] {
             UpdateResultDependentPages();
             ShowPendingHelpMessage();
@@ -55,7 +56,6 @@ void TCOMMONINPUTMANAGER::CreatePartsListHandling() {
     if (!IsSameSystem()) {
         ClearOrderCodeSelections();
         data.Accessories_Loaded.clear();
-        data.InitialiseCableLengths = true;
     } else if (gPartsList->Count() > 0) {
         data.Accessories_Loaded = gPartsList->GetAccessories();
     } else {

@@ -7,12 +7,12 @@
 // View and choices of the parts-list page.
 struct TPartsListData {
     TAvailablePagePartsList KindOfPartsList = TAvailablePagePartsList::PtShowPartsList;
-    bool ShowJQXpartsList = true;        // a drive package as one row
-    bool InitialiseCableLengths = true;  // cable lengths follow the motor cable at the next opening of the accessories
-    QStringList Accessories_Loaded;      // part number "<>" amount "=" order code "<>" parent
+    bool ShowJQXpartsList = true;    // a drive package as one row
+    QStringList Accessories_Loaded;  // part number "<>" amount "=" order code "<>" parent
     QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
-    double MotorCableLength = 0;  // m, that was wanted when the option of the axis was chosen
+    QString SelectedPackageOCodeOptionName;
+    double MotorCableLength = 0;  // m, that was wanted when the drive package was chosen
     int Changes = 0;              // that the user has made in the parts list
 
     void Init() { *this = {}; }
@@ -22,12 +22,12 @@ struct TPartsListData {
         using O = TPartsListData;
         return std::tuple{PROPERTY(KindOfPartsList, UseNone),
                           PROPERTY(ShowJQXpartsList, UseC),
-                          PROPERTY(InitialiseCableLengths, UseNone),
                           PROPERTY(Accessories_Loaded, UseC),
                           PROPERTY(SelectedAxisOCodeOptionName, UseNone),
                           PROPERTY(SelectedMotorOCodeOptionName, UseNone),
                           PROPERTY(SelectedControllerOCodeOptionName, UseNone),
                           PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
+                          PROPERTY(SelectedPackageOCodeOptionName, UseNone),
                           PROPERTY(MotorCableLength, UseNone),
                           PROPERTY(Changes)};
     }

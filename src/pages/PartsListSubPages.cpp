@@ -73,7 +73,7 @@ void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirs
     for (const TWebLink& link : aLinks) pictures.append({picture(link.Picture), picture(link.Picture + 1)});
     const auto show = [&](int aRow, const IPartsListItem& aItem) {
         using enum TPartsListComponent;
-        const bool isOpen = aItem.PartNo.isEmpty() && aItem.TypeOfComponent != PcGear &&
+        const bool isOpen = aItem.PartNo.isEmpty() && aItem.IsVantoCataloguePart &&
                             aItem.TypeOfComponent != PcBrakeResistor;  // to be chosen among the options
         QList<TCellSettings> cells(aFirstCol - 1);
         cells += QList<TCellSettings>{
@@ -123,12 +123,12 @@ void PreparePopUpMaterialsList(TVantoGrid& aGrid, const std::shared_ptr<IPartsLi
         QObject::connect(&aAction, &QAction::triggered, &aAction, std::move(aDo));
     };
     const bool isPartNo = aGrid.Col() == aFirstCol, isOrderCode = aGrid.Col() == aFirstCol + 3;
-    wire(page.Copy1, isPartNo || isOrderCode,
-         [aItem, isPartNo] { QGuiApplication::clipboard()->setText(isPartNo ? aItem->PartNo : aItem->OrderCode()); });
+    const QString text = isPartNo ? aItem->PartNo : isOrderCode ? aItem->ShownOrderCode() : QString();
+    wire(page.Copy1, !text.isEmpty(), [text] { QGuiApplication::clipboard()->setText(text); });
     const bool isDeletable =
         gPartsList->List().contains(aItem) && aItem->TypeOfComponent == TPartsListComponent::PcAccessory;
     wire(page.deleteAccessory1, isDeletable, [aItem] { PartslistMgr().DeletePartslistItem(aItem); });
-    aGrid.PopupMenu = isPartNo || isOrderCode || isDeletable ? &page.PopUpMenuDelete : nullptr;
+    aGrid.PopupMenu = !text.isEmpty() || isDeletable ? &page.PopUpMenuDelete : nullptr;
 }
 
 void ShowPicture(TVantoImage& aImage, TVantoRichEdit& aText) {

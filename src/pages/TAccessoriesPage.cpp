@@ -38,8 +38,7 @@ private:
         TVantoLabel& Caption;
         TVantoComboBox& List;
         bool MayBeAny = true;
-        QStringList Values = {};  // in the order of the list
-        QString Wanted = {};      // "": any
+        QStringList Values = {};  // in the order of the list; "": any
     };
     std::array<TChoice, 3> fChoices{{{u"~ElectricalConnection"_s, lbElectricalConnection, cbElectricalConnection},
                                      {u"~CableLength"_s, lbCableLength, cbCableLength},
@@ -51,16 +50,15 @@ private:
 PAGE(TAccessoriesPage)
 
 static TAccessoriesList& List() { return PartslistMgr().GetSelectedAccessoriesList(); }
+// What the user wants of the variants of the selected accessory. "": any.
+static QString& Wanted(const QString& aFeature) {
+    return PartslistMgr().AccessoriesManager.WishesFor(*List().SelectedItem())[aFeature];
+}
 static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
 
 constexpr int cCheck = 0, cPartNo = 2, cQuantity = 3;  // columns
 
-void TAccessoriesPage::Created() {
-    gBroker->SetMessage(msgResetAccessories);
-    const bool isMotor = gPartsListData_Input->KindOfPartsList == TAvailablePagePartsList::PtAccessoriesMotor;
-    if (isMotor && std::exchange(gPartsListData_Input->InitialiseCableLengths, false))
-        PartslistMgr().CheckSelectedAccessoriesCableLength();
-}
+void TAccessoriesPage::Created() { gBroker->SetMessage(msgResetAccessories); }
 
 void TAccessoriesPage::Begin() {
     if (List().Count()) fg_AccessoriesGrid.setFocus();
@@ -74,9 +72,9 @@ void TAccessoriesPage::SetEvents() {
     };
     for (auto& choice : fChoices)
         choice.List.OnChange = [this, &choice] {
-            choice.Wanted = choice.Values.value(choice.List.ItemIndex());
+            const QString wanted = Wanted(choice.Feature) = choice.Values.value(choice.List.ItemIndex());
             TakeWishes([&](const IPartsListItem& a) {
-                return choice.Wanted.isEmpty() || fFeatures[a.PartNo][choice.Feature] == choice.Wanted;
+                return wanted.isEmpty() || fFeatures[a.PartNo][choice.Feature] == wanted;
             });
         };
     clbWithCable.OnClickCheck = [this] {
@@ -101,7 +99,6 @@ void TAccessoriesPage::SelectCell() {
     if (isSameRow && grid.Col() == cQuantity) return grid.SetEditing(true);
     if (!isSameRow) {
         List().SetSelectedItemIndex(row - 1);
-        for (auto& choice : fChoices) choice.Wanted.clear();
         fShowAll = false;
     }
     const auto accessory = List().SelectedItem();
@@ -122,7 +119,7 @@ void TAccessoriesPage::TakeQuantity() {
 }
 
 void TAccessoriesPage::TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant) {
-    PartslistMgr().ReplacePartsListItemWith(*List().SelectedItem(), *aVariant, true);
+    TAccessoriesManager::Show(*List().SelectedItem(), *aVariant);
     UpdatePage();
 }
 
@@ -133,8 +130,8 @@ void TAccessoriesPage::TakeWishes(const std::function<bool(const IPartsListItem&
     for (const auto& variant : accessory->OrderCodeOptions)
         if (aIsMust(*variant) && (!chosen || (!IsWanted(*chosen) && IsWanted(*variant)))) chosen = variant;
     if (!chosen) return UpdatePage();
-    for (auto& choice : fChoices)
-        if (fFeatures[chosen->PartNo][choice.Feature] != choice.Wanted) choice.Wanted.clear();
+    for (const auto& choice : fChoices)
+        if (fFeatures[chosen->PartNo][choice.Feature] != Wanted(choice.Feature)) Wanted(choice.Feature).clear();
     if (aIsMust(*accessory) && IsWanted(*accessory)) return UpdatePage();
     TakeVariant(chosen);
 }
@@ -155,11 +152,13 @@ void TAccessoriesPage::ReadFeatures(const IPartsListItem& aItem) {
 
 bool TAccessoriesPage::IsWanted(const IPartsListItem& aVariant) const {
     return aVariant.ac_SensorCable == fWithCable && std::ranges::all_of(fChoices, [&](const TChoice& a) {
-               return a.Wanted.isEmpty() || fFeatures[aVariant.PartNo][a.Feature] == a.Wanted;
+               const QString& wanted = Wanted(a.Feature);
+               return wanted.isEmpty() || fFeatures[aVariant.PartNo][a.Feature] == wanted;
            });
 }
 
 void TAccessoriesPage::Update() {
+    if (List().Count() == 0) gBroker->SetMessage(msgResetAccessories);  // the parts list has been written anew
     ShowItems(fg_AccessoriesGrid, List().List(), cPartNo, List().SelectedItemIndex(), AccessoryLinks());
     for (int row = 1; const auto& accessory : List().List()) {
         const bool isSelected = row == fg_AccessoriesGrid.SelectedRow();
@@ -198,8 +197,8 @@ void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
         for (const QString& value : choice.Values)
             texts += TranslateCapitalized(value.isEmpty() ? u"~NoPreference"_s : NumbersToUserSep(value));
         if (choice.List.Items() != texts) choice.List.SetItems(texts);
-        if (!choice.MayBeAny) choice.Wanted = fFeatures[aItem.PartNo][choice.Feature];
-        choice.List.SetItemIndex(int(choice.Values.indexOf(choice.Wanted)));
+        if (!choice.MayBeAny) Wanted(choice.Feature) = fFeatures[aItem.PartNo][choice.Feature];
+        choice.List.SetItemIndex(int(choice.Values.indexOf(Wanted(choice.Feature))));
         const bool isOffered = choice.Values.size() > 1;
         isNarrowed |= isOffered;
         for (QWidget* widget : {choice.Caption.self, choice.List.self}) widget->setVisible(isOffered && !fShowAll);
@@ -215,8 +214,9 @@ void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
 void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
     const bool isMotorCable = aItem.ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable;
     ShowText(LabelBlock2, aItem.Designation);
-    ShowText(lbFilteredAccessoriesAttention,
-             isMotorCable ? u"~Attention: ~Check ~Product -PDF (~Controller, ~PartsList)"_s : QString());
+    ShowText(lbFilteredAccessoriesAttention, isMotorCable && gBroker->Actions.contains(msgWebOnlineDocumentation)
+                                                 ? u"~Attention: ~Check ~Product -PDF (~Controller, ~PartsList)"_s
+                                                 : QString());
     ShowText(lbCurrentSelection, aItem.OrderCode());
     QString text;
     for (const QString& feature : TAccessoriesManager::GetFeatures(aItem.ac_AccessoriesFamily)) {

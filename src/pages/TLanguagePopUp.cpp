@@ -2,6 +2,7 @@
 #include "core/TBroker.h"
 #include "interfaces/IApplicationMain.h"
 #include "model/TUserSettingsMgr.h"
+#include "views/GuiProcedures.h"
 #include "views/PopUpForms.h"
 #include "views/TPopUp_Control.h"
 #include "views/TranslateFrames.h"
@@ -33,6 +34,7 @@ public:
     void Closed(int) override {
         if (!fIsChanged) return;
         gBroker->SetMessage(msgTranslateMainWindow);
+        WritePartsListAnew();
         gBroker->SetMessage(msgUpdatePage);  // numbers may look different too
         TranslateFrame();
         gBroker->SetMessage(msgReadResultGrid);

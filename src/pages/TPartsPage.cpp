@@ -126,7 +126,7 @@ void TPartsPage::Update() {
 // ---- options
 
 void TPartsPage::TakeOption(const IPartsListItem& aOption) {
-    PartslistMgr().ReplacePartsListItemWith(*gPartsList->SelectedItem(), aOption, false);
+    PartslistMgr().ReplacePartsListItemWith(*gPartsList->SelectedItem(), aOption);
     UpdatePage();
 }
 
@@ -217,7 +217,9 @@ void TPartsPage::UpdateStrokeReserve(const IPartsListItem& aAxis) {
     const bool isSeparate = aAxis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && aAxis.IsToothbelt();
     const bool isOwnLength = PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cVariable;
     ShowRow({&lbStrokeReserve, &edRequiredStrokeReserve}, isLinear && !aAxis.IsJQX());
-    edRequiredStrokeReserve.SetReadOnly(!isOwnLength || !(isSeparate || isIntegrated));
+    const bool isTyped = isOwnLength && (isSeparate || isIntegrated);
+    edRequiredStrokeReserve.SetReadOnly(!isTyped);
+    edRequiredStrokeReserve.SetScrollActive(isTyped);
     ShowLength(edRequiredStrokeReserve, aAxis.StrokeReserve, aAxis.StrokeReserve.Value / 2, 1);
 
     const bool isInvalid = aAxis.HasWrongLength();

@@ -210,7 +210,10 @@ void TRESULTGRID::ExecuteCellSelect() {
     const int row = fGrid->SelectedRow();
     fGrid->PopupMenu = TAdapterFrame().GetSelectionPopUpMenu();
     if (row < 1) return;
-    if (fGrid->GetCheckboxExists(fGrid->SelectedCol, row)) StoreCompareMark(row);
+    if (fGrid->GetCheckboxExists(fGrid->SelectedCol, row) && std::exchange(fGrid->TriggerEvent, false)) {
+        StoreCompareMark(row);
+        return fGrid->SetSelectedRow(fGrid->CheckboxRow);  // a mark selects nothing
+    }
     const int system = fGrid->GetSystemID(0, row).toInt();
     if (system == gResultStatus_Input->SelectedSystemId) return;
     gResultStatus_Input->SelectedSystemId = system;

@@ -1,7 +1,7 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "model/TUserSettingsMgr.h"
-#include "partslist/TPartslistMgr.h"
+#include "views/GuiProcedures.h"
 #include "views/PopUpForms.h"
 #include "views/TPopUp.h"
 
@@ -16,10 +16,11 @@ public:
         if (!fIsChanged) return;
         gUserSettingsMgr->UpdateSelUnitOfMeasure(List().GetSelectedIndex(), 1);
         gBroker->SetMessage(msgUpdateScaleUnits);
-        PartslistMgr().AdaptUnitOfMeasure(gUserSettingsMgr->UnitOfMeasure());
     }
     void Closed(int) override {
-        if (fIsChanged) gBroker->SetMessage(msgUpdatePage);
+        if (!fIsChanged) return;
+        WritePartsListAnew();
+        gBroker->SetMessage(msgUpdatePage);
     }
 
 private:

@@ -169,3 +169,16 @@ void CreateMotorSystemData(IPartsListItem& aPartsListItem) {
     if (motTyp == ServoAC) features.AddWithType(segments.takeFirst());
     for (const QString& segment : std::as_const(segments)) features.AddSegment(segment, code);
 }
+
+void CreateControllerSystemData(IPartsListItem& aController, const QString& aOrderCode) {
+    aController.Systemcode.clear();
+    const QString variant = aOrderCode.section(u'-', -1);
+    const auto meaning = gDatabase->CreateQuery();
+    meaning->Query(
+        u"SELECT value_PROPCODEID FROM ZD_PROPCODEID WHERE id_PROPCODEID = ? AND "
+        "COALESCE(quzar_tab_PROPCODEID, '') IN ('', 0, ?)"_s,
+        {variant, int(QzController)});
+    if (meaning->RecordCount() == 0) return;
+    aController.Systemcode = {aOrderCode.section(u'-', 0, -2) + u"=~Controller"_s,
+                              variant + u'=' + meaning->Field_Get(u"value_PROPCODEID"_s).GetAsString()};
+}

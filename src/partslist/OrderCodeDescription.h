@@ -15,3 +15,6 @@ std::optional<TMotorParameter> CreateMotorParameter(const QString& aMotorName, i
 
 // Describes each feature of the item's type code in its Systemcode.
 void CreateMotorSystemData(IPartsListItem& aPartsListItem);
+
+// The same for a controller: its variant, the last segment.
+void CreateControllerSystemData(IPartsListItem& aController, const QString& aOrderCode);

@@ -13,11 +13,13 @@ void InitOrderCodeOptionNames() {
         const bool isOpen = aCode.contains(u"-..."_s) || aCode.contains(aOpenPlace, Qt::CaseInsensitive);
         return isOpen ? QString() : aCode;
     };
-    data.SelectedAxisOCodeOptionName = project.OrderCodeAxis;
+    const bool isPackage = project.OrderCodeAxis.contains(u'+');  // has its motor cable and controller in its code
+    data.SelectedPackageOCodeOptionName = isPackage ? project.OrderCodeAxis : QString();
+    data.SelectedAxisOCodeOptionName = isPackage ? QString() : project.OrderCodeAxis;
     data.MotorCableLength = gMotionTask_Loaded->MotorCableLength.Value;
     data.SelectedMountingKitOCodeOptionName = project.OrderCodeMounting;
     data.SelectedMotorOCodeOptionName = complete(project.OrderCodeMotor, u"x"_s);
-    data.SelectedControllerOCodeOptionName = complete(project.OrderCodeController, u"-Mx"_s);
+    data.SelectedControllerOCodeOptionName = isPackage ? QString() : complete(project.OrderCodeController, u"-Mx"_s);
 }
 
 void ClearOrderCodeSelections() {
@@ -25,7 +27,7 @@ void ClearOrderCodeSelections() {
          {&gProjectFile_Input->OrderCodeAxis, &gProjectFile_Input->OrderCodeMounting,
           &gProjectFile_Input->OrderCodeMotor, &gProjectFile_Input->OrderCodeController,
           &gPartsListData_Input->SelectedAxisOCodeOptionName, &gPartsListData_Input->SelectedMountingKitOCodeOptionName,
-          &gPartsListData_Input->SelectedMotorOCodeOptionName,
-          &gPartsListData_Input->SelectedControllerOCodeOptionName})
+          &gPartsListData_Input->SelectedMotorOCodeOptionName, &gPartsListData_Input->SelectedControllerOCodeOptionName,
+          &gPartsListData_Input->SelectedPackageOCodeOptionName})
         text->clear();
 }

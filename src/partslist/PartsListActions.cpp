@@ -27,7 +27,6 @@ void AddPartsListActions() {
     gBroker->Actions.insert({
         {msgCreatePartsList, CreatePartsList},
         {msgSetStrokeReserve, SetStrokeReserve},
-        {msgUpdateExternalGuide, [](auto&) { PartslistMgr().UpdateExternalGuide(); }},
         {msgExportPartsList,
          [](auto& a) {
              if (a.Whole() == csv) ExportPartsListToCsv();

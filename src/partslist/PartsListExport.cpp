@@ -31,7 +31,7 @@ bool HasWrongLength(bool aIsForShop) {
 static QString Rows(bool (*aCounts)(const IPartsListItem&)) {
     QStringList lines;
     for (int row = 1; const auto& item : gPartsList->List()) {
-        if (aCounts(*item)) lines += u"   - ~Row %1: %2 %3"_s.arg(QString::number(row), item->PartNo, item->OrderCode());
+        if (aCounts(*item)) lines += u"   - ~Row %1: "_s.arg(row) + (item->PartNo + u' ' + item->OrderCode()).trimmed();
         ++row;
     }
     return lines.join(LineBreak);

@@ -1,8 +1,10 @@
 #include "partslist/TAccessoriesManager.h"
 
 #include "core/Exceptions.h"
+#include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 #include "database/IADSDatabase.h"
+#include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
@@ -118,15 +120,22 @@ bool TAccessoriesManager::AccessoriesInZD_ConnParts() {
     });
 }
 
-QString TAccessoriesManager::GetAccAmountFromPartsList(const IPartsListItem& aItem) {
+void TAccessoriesManager::Show(IPartsListItem& aAccessory, const IPartsListItem& aVariant) {
+    aAccessory.replaceWith(aVariant);
     for (const auto& item : gPartsList->List())
-        if (item->PartNo == aItem.PartNo) return item->Quantity;
-    return aItem.Quantity;
+        if (item->PartNo == aAccessory.PartNo) aAccessory.Quantity = item->Quantity;
 }
 
 // --- lists
 
-void TAccessoriesManager::Reset() { AccessoriesListAxis = AccessoriesListMotor = {}; }
+void TAccessoriesManager::Reset() {
+    AccessoriesListAxis = AccessoriesListMotor = {};
+    fWishes.clear();
+}
+
+QHash<QString, QString>& TAccessoriesManager::WishesFor(const IPartsListItem& aAccessory) {
+    return fWishes[aAccessory.Designation + aAccessory.OrderCode().left(4)];
+}
 
 TAccessoriesList& TAccessoriesManager::SelectedAccessoriesList() {
     const auto page = gPartsListData_Input->KindOfPartsList;
@@ -254,13 +263,15 @@ void TAccessoriesManager::CreateAccessories(const IPartsList& aPartsList) {
             const auto variant = std::find_if(variants.begin(), variants.end(), aIsWanted);
             return variant == variants.end() ? nullptr : *variant;
         };
-        auto variant = find([&](const auto& aVariant) { return aPartsList.ItemFromPartslist(aVariant->PartNo); });
-        const bool isTaken = variant != nullptr;
-        if (!isTaken) variant = find([&](const auto& aVariant) { return shown.contains(aVariant->PartNo); });
-        if (variant) item->replaceWith(*variant);
-        item->Setac_SelectedAcc(isTaken);
-        item->Quantity = GetAccAmountFromPartsList(*item);
-        item->HasAccessories = AccessoriesExistForPart(item->PartNo);
+        auto variant = find([&](const auto& aVariant) { return shown.contains(aVariant->PartNo); });
+        if (!variant)
+            variant = find([&](const auto& aVariant) { return aPartsList.ItemFromPartslist(aVariant->PartNo); });
+        if (!variant && !TProductTranslations::GetProductTypeByDesignation(item->Designation).isEmpty())
+            variant = find([&](const auto& aVariant) {
+                return IsFloatEqual(StrToFloatAnySep(aVariant->ac_CableLength.section(u' ', 0, 0)),
+                                    gMotionTask_Input->MotorCableLength.Value);
+            });
+        if (variant) Show(*item, *variant);
     }
 }
 

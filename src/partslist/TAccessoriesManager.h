@@ -10,12 +10,14 @@ using TAccessoriesList = TAGenericList<std::shared_ptr<IPartsListItem>>;
 class TAccessoriesManager {
 public:
     void Reset();
-    // Those of the page that is shown. A variant in the parts list, or the one shown last, stands for the others.
+    // Those of the page that is shown. The variant shown last, one in the parts list, or the cable of the wanted length
+    // stands for the others.
     void CreateAccessories(const IPartsList& aPartsList);
 
     static bool AccessoriesExistForPart(const QString& aPartNr);
     static bool AccessoriesInZD_ConnParts();  // whether cables fit the motor and the controller
-    static QString GetAccAmountFromPartsList(const IPartsListItem& aItem);  // its own, when it isn't in there
+    static void Show(IPartsListItem& aAccessory, const IPartsListItem& aVariant);  // with its ordered quantity
+    QHash<QString, QString>& WishesFor(const IPartsListItem& aAccessory);          // of its variants: value by feature
 
     static TAccessoriesFamily GetAccFamily(const QString& aBNN);
     static QStringList GetFeatures(TAccessoriesFamily aFamily);  // what Value1_, Value2_ … of ZD_ACCTMP stand for
@@ -24,5 +26,6 @@ public:
     TAccessoriesList& SelectedAccessoriesList();  // of the page that is shown
 
 private:
+    QHash<QString, QHash<QString, QString>> fWishes;
     void AddToAccessoriesList(const QStringList& aRow);
 };

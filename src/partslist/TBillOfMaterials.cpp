@@ -89,13 +89,24 @@ QString TBillOfMaterials::GetPartsListDataAsCSV(QChar aSeparator) const {
     return lines.join(LineBreak);
 }
 
+// --- accessories
+
+void TBillOfMaterials::DeleteByUser(std::shared_ptr<IPartsListItem> aItem) {
+    if (aItem->TypeOfComponent == PcAccessory && aItem->ac_MainComponent == PcNone) fDeleted += aItem;
+    Remove(aItem);
+}
+
 QStringList TBillOfMaterials::GetAccessories() const {
     QStringList lines;
+    const auto add = [&](const IPartsListItem& a, const QString& aParent) {
+        lines += u"%1<>%2=%3<>%4"_s.arg(a.PartNo, a.Quantity, a.OrderCode(), aParent);
+    };
     for (const auto& item : List()) {
-        if (item->TypeOfComponent != PcAccessory || item->ac_MainComponent == PcNone) continue;
+        if (item->TypeOfComponent != PcAccessory) continue;
         const bool isOfDrive = item->ac_MainComponent == PcMotor || item->ac_MainComponent == PcControl;
-        lines += u"%1<>%2=%3<>%4"_s.arg(item->PartNo, item->Quantity, item->OrderCode(),
-                                        NameOf(isOfDrive ? PcMotorController : item->ac_MainComponent));
+        add(*item, NameOf(isOfDrive ? PcMotorController : item->ac_MainComponent));
     }
+    for (const auto& item : fDeleted)
+        if (!ItemFromPartslist(item->PartNo)) add(*item, Deleted);  // else the user has taken it again
     return lines;
 }

@@ -28,8 +28,18 @@ public:
     QString GetPartNumberByOrderCode(const QString& aOrderCode) const;  // by its first four characters
     // "part number;quantity;order code", CR LF between; quoted where a text holds the separator.
     QString GetPartsListDataAsCSV(QChar aSeparator = u';') const;
-    QStringList GetAccessories()
-        const;  // as TPartsListData::Accessories_Loaded; without those that a part always needs
+
+    // What a part always needs stays deleted when the list is built again.
+    void DeleteByUser(std::shared_ptr<IPartsListItem> aItem);
+    void Reset() {
+        TAGenericList::Reset();
+        fDeleted.clear();
+    }
+    static inline const QString Deleted = QStringLiteral("Deleted");  // stands for its parent in the next list
+    QStringList GetAccessories() const;                               // as TPartsListData::Accessories_Loaded
+
+private:
+    TPARTSLISTITEM::TList fDeleted;
 };
 using IPartsList = TBillOfMaterials;
 inline std::unique_ptr<IPartsList> gPartsList;

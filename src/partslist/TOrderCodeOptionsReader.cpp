@@ -61,9 +61,18 @@ void TOrderCodeOptionsReader::ReadOrderCodeOptions(IPartsListItem& aItem) {
 
 // --- choice
 
-static const QString& ChosenName(int aQuzarTab) {
+// "…+10E+C5LK" has the controller "…-LK".
+static const QString PackageController = u"+C5"_s;
+
+static QString ChosenName(int aQuzarTab) {
     const TPartsListData& data = *gPartsListData_Input;
     switch (aQuzarTab) {
+        case QzJqx: {
+            const QString &package = data.SelectedPackageOCodeOptionName,
+                          &controller = data.SelectedControllerOCodeOptionName;  // among the components, later
+            if (package.isEmpty() || controller.isEmpty()) return package;
+            return package.section(PackageController, 0, 0) + PackageController + controller.section(u'-', -1);
+        }
         case QzMotor:
             return data.SelectedMotorOCodeOptionName;
         case QzController:
@@ -104,12 +113,16 @@ static bool IsDefault(TProductFamilyType aFamily, const QString& aCode) {
 }
 
 bool TOrderCodeOptionsReader::LocateSapQuzarByOrderCodeOption(const IPartsListItem& aItem) {
-    if (const QString& chosen = ChosenName(aItem.QuzarTab); !chosen.isEmpty()) {
+    if (const QString chosen = ChosenName(aItem.QuzarTab); !chosen.isEmpty()) {
         const bool isAxis = aItem.QuzarTab == QzActuator || aItem.QuzarTab == QzJqx;
         const QStringList features = isAxis ? Features(chosen) : QStringList();
         if (GoTo([&](const QString& aCode) { return isAxis ? Features(aCode) == features : aCode == chosen; }))
             return true;
     }
+    const QString inPackage = gPartsListData_Input->SelectedPackageOCodeOptionName.section(PackageController, 1);
+    if (aItem.QuzarTab == QzController && !inPackage.isEmpty() &&
+        GoTo([&](const QString& aCode) { return aCode.endsWith(u'-' + inPackage); }))
+        return true;
     GoTo([&](const QString& aCode) { return IsDefault(aItem.ProductFamilyType(), aCode); });
     return false;
 }

@@ -8,6 +8,7 @@
 #include "model/Products.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
+#include "model/TPartsListData.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "partslist/TOrderCodeOptionsReader.h"
@@ -128,10 +129,15 @@ QString TOrderCodeReader::ReadJQXOrderCode(IPartsListItem& aItem, const IOrderLe
     const int count = ReadSapQuzarOrdercode(aItem, aOrderLength, true);
     if (count < 1) return u"noJQXFoundInSAPQUZAR"_s;
     if (TOrderCodeOptionsReader::LocateSapQuzarByOrderCodeOption(aItem)) return TypeCode();
-    Rows().First();
-    for (int i = 0; i < count; ++i, Rows().Next()) {
-        const double cable = StrToFloatAnySep(Rows().Field_Get(u"ST_LAENGE_SAPQUZAR"_s, u"0"_s).GetAsString());
-        if (IsFloatEqual(cable, gMotionTask_Input->MotorCableLength.Value)) return TypeCode();
+    // With the wanted cable and, as far as there is one, the controller that was chosen among the components.
+    const QString controller = gPartsListData_Input->SelectedControllerOCodeOptionName.section(u'-', -1);
+    for (const QString& ending : {controller, QString()}) {
+        Rows().First();
+        for (int i = 0; i < count; ++i, Rows().Next()) {
+            const double cable = StrToFloatAnySep(Rows().Field_Get(u"ST_LAENGE_SAPQUZAR"_s, u"0"_s).GetAsString());
+            if (IsFloatEqual(cable, gMotionTask_Input->MotorCableLength.Value) && TypeCode().endsWith(ending))
+                return TypeCode();
+        }
     }
     Rows().First();
     return TypeCode();
@@ -211,18 +217,12 @@ QString TOrderCodeReader::UpdateNonDefaultOrdercode(int aComponentCode, const QS
     if (aName.isEmpty()) return {};
     if (aComponentCode == 10) return gTranslateEngine->Translate(u"~SpecialDesign (Lumetrix): "_s + aName);
     if (aComponentCode != 21) return {};
-    if (gMotionTask_Input->ApplicationType == TApplicationType::AtExpert) {
-        // The expert's ratio in place of the one in the name: "WGTB-60-P-G3".
-        const double ratio = StrToFloatAnySep(gProductFilter_Input->GearRatioAdd.value(0));
-        const auto place = aName.indexOf(u"-G"_s);
-        if (place < 0 || !IsASpecialGearRatio(ratio)) return {};
-        return aName.left(place) + u"-G"_s + QString::number(RoundHalfAwayFromZero(ratio));
-    }
     const double ratio = Result(u"GTR_I_GTRDAT"_s).GetAsFloat();
+    if (gMotionTask_Input->ApplicationType == TApplicationType::AtExpert)
+        return IsASpecialGearRatio(ratio) ? aName : QString();
     const double torque = ratio * gDatabase->GetGtrDat()->Field_Get(u"DREH_MOM_GTRDAT"_s).GetAsFloat();
-    return gTranslateEngine->Translate(u"~Calculated ~with: "_s + FloatToStr(ratio) + u":1, "_s + ReadGearStage(ratio) +
-                                       u"; ~RatedMoment "_s + ValueText(QtyTorque, torque) +
-                                       u" (~RelatingToTakeoff)"_s);
+    return gTranslateEngine->Translate(FloatToStr(ratio) + u":1, "_s + ReadGearStage(ratio) + u"; ~RatedMoment "_s +
+                                       ValueText(QtyTorque, torque) + u" (~RelatingToTakeoff)"_s);
 }
 
 // --- lists

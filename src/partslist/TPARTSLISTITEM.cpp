@@ -174,12 +174,6 @@ void TPARTSLISTITEM::removeKMATWhensameFEHA() {
             gLogging->Warn(count.key() + u" still contained more than once in ordercodeoptions"_s);
 }
 
-void TPARTSLISTITEM::Setac_SelectedAcc(bool aValue) {
-    fSelectedAcc = aValue;
-    for (const auto& option : std::as_const(OrderCodeOptions))
-        if (option->PartNo == PartNo && option->OrderCode() == fOrderCode) return option->Setac_SelectedAcc(aValue);
-}
-
 bool TComparer_TPartsListItem_PartNo_Desc(const std::shared_ptr<IPartsListItem>& aLeft,
                                           const std::shared_ptr<IPartsListItem>& aRight) {
     const auto number = [](const auto& aItem) {
@@ -205,7 +199,6 @@ void TPARTSLISTITEM::replaceWith(const IPartsListItem& aPartsListItem) {
     ac_SensorCable = aPartsListItem.ac_SensorCable;
     ac_AccessoriesFamily = aPartsListItem.ac_AccessoriesFamily;
     ac_CableLength = aPartsListItem.ac_CableLength;
-    Setac_SelectedAcc(aPartsListItem.fSelectedAcc);
 }
 
 void TPARTSLISTITEM::createHeaderRow(IPartsListItem& aPartsListItem) {

@@ -31,8 +31,7 @@ public:
     int Config = 0;                                  // of that row; 1: a configurable article
     TList ContainedItemsList;                        // parts built into this one
     bool ContainedItem = false, Integrated = false;  // built into another one; and not ordered by itself
-    bool HasAccessories = false;
-    bool InvalidPartsListItem = false;  // an accessory that the product data no longer describe
+    bool InvalidPartsListItem = false;               // an accessory that the product data no longer describe
     bool IsVantoCataloguePart = true;
     int ErrorMsgType = -1;   // help message of the last check of the stroke reserve; 0 none, -1 not checked
     QStringList Systemcode;  // "feature code=description"
@@ -105,9 +104,7 @@ public:
     TAccessoriesFamily ac_AccessoriesFamily = TAccessoriesFamily::TNone;
     bool ac_SensorCable = false;
     QString ac_CableLength = QStringLiteral("0 m");
-    TPartsListComponent ac_MainComponent = TPartsListComponent::PcNone;  // the part that it belongs to
-    bool ac_SelectedAcc() const { return fSelectedAcc; }
-    void Setac_SelectedAcc(bool aValue);  // also of the same article among the options
+    TPartsListComponent ac_MainComponent = TPartsListComponent::PcNone;  // PcNone: a part always needs it
 
     // --- order-code options
 
@@ -146,7 +143,6 @@ private:
 
     QString fOrderCode, fOrderCodeResultCaption;
     TProductFamilyType fProductFamilyType = TProductFamilyType::AccNone;
-    bool fSelectedAcc = false;
     TUnitOfMeasure fUnitOfMeasure;
 };
 

@@ -34,33 +34,24 @@ void TPartslistMgr::DeletePartslistItem(const std::shared_ptr<IPartsListItem>& a
     };
     const auto found = items.contains(aItem) ? std::ranges::find(items, aItem) : std::ranges::find_if(items, same);
     if (found == items.end()) return;
-    gPartsList->Delete(int(found - items.begin()));
+    gPartsList->DeleteByUser(*found);
     CheckValidityOfAccsInPartsList();
     Changed();
     Observer_DeletePartsListItem.notify();
 }
 
-void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption,
-                                             bool aIsAccessoriesList) {
-    if (aIsAccessoriesList && !gPartsList->ItemFromPartslist(aOption.PartNo)) {  // an ordered accessory changes too
-        const auto ordered = std::ranges::find(gPartsList->List(), aItem.PartNo, &IPartsListItem::PartNo);
-        if (ordered != gPartsList->List().end()) {
-            (*ordered)->replaceWith(aOption);
-            CheckValidityOfAccsInPartsList();
-            Changed();
-        }
-    }
+void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption) {
     aItem.replaceWith(aOption);
-    aItem.HasAccessories = AccessoriesManager.AccessoriesExistForPart(aItem.getPartNumberIncludingOptions());
-    if (aIsAccessoriesList) {
-        aItem.Quantity = AccessoriesManager.GetAccAmountFromPartsList(aItem);
-        return;
-    }
     TPartsListData& data = *gPartsListData_Input;
     switch (aItem.TypeOfComponent) {
         case PcAxis:
-            data.SelectedAxisOCodeOptionName = aItem.OrderCodeSapQuzar;
-            data.MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
+            if (aItem.IsJQX()) {
+                data.SelectedPackageOCodeOptionName = aItem.OrderCodeSapQuzar;
+                data.SelectedControllerOCodeOptionName.clear();  // it is part of the package
+                data.MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
+            } else {
+                data.SelectedAxisOCodeOptionName = aItem.OrderCodeSapQuzar;
+            }
             if (ReadOrderCodeOfAxis(aItem)) UpdatePartslistItemActuatorJQX();  // with its stroke
             CheckExternalGuide_AdditionalPartsListItem(aItem);
             break;
@@ -89,13 +80,6 @@ void TPartslistMgr::SetQuantity(IPartsListItem& aAccessory, const QString& aQuan
         item->Quantity = aAccessory.Quantity;
         return Changed();
     }
-}
-
-void TPartslistMgr::AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure) {
-    const auto axis = gPartsList->ItemFromPartslist(PcAxis);
-    if (!axis) return;
-    axis->AdaptUnitOfMeasure(aUnitOfMeasure);
-    if (LocateSystem()) UpdatePartslistItemActuatorJQX();  // describes its order code with the lengths
 }
 
 std::shared_ptr<IPartsListItem> TPartslistMgr::GetSelectedItem() {

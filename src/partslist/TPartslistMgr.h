@@ -14,17 +14,14 @@ public:
 
     // ---- the whole list: TPartslistMgr_Build.cpp
     void CreatePartsList();  // into the empty list
-    void UpdateExternalGuide();
     bool IsAnActuatorPA() override { return IsAnActuatorPA(TDatabaseFunctions::ReadSystem); }
     static bool IsAnActuatorPA(const TReadField& aSystem);  // any thread
 
     // ---- its items
     void DeletePartslistItem(const std::shared_ptr<IPartsListItem>& aItem);  // or the one that it is a copy of
-    // The user takes an option in place of the item, or of an accessory on its page.
-    void ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption, bool aIsAccessoriesList);
+    void ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption);  // that the user chooses
     void SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity);  // whole numbers from 1, else it stays
-    void AdaptUnitOfMeasure(TUnitOfMeasure aUnitOfMeasure);
-    std::shared_ptr<IPartsListItem> GetSelectedItem();  // of the page that is shown; null: none
+    std::shared_ptr<IPartsListItem> GetSelectedItem();                       // of the page that is shown; null: none
     TAccessoriesList& GetSelectedAccessoriesList() { return AccessoriesManager.SelectedAccessoriesList(); }
 
     // ---- order codes and what they mean: TPartslistMgr_Codes.cpp
@@ -51,8 +48,7 @@ public:
     static bool AreAccessoriesSelected();
     void MarkAccessoriesListItem();             // takes the selected accessory into the list or out of it
     bool MarkAccessoriesListItemFromProject();  // those of the project; false: it has none
-    void CheckSelectedAccessoriesCableLength();
-    bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer
+    static bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer
 
     // ---- drive packages: TPartslistMgr_Jqx.cpp
     static bool GetJqxStatus_FilterInputAllocElk();  // whether the selection admits the system
@@ -101,7 +97,7 @@ private:
     bool CheckDistanceToCenterOfMass();
 
     void CheckValidityOfAccsInPartsList();
-    bool UpdateHasAccessories(TPartsListComponent aPart);
+    static bool HasAccessories(TPartsListComponent aPart);
 
     bool IsDrivePackage() const;
     void FollowMotorCable();

@@ -23,9 +23,7 @@ bool TPartslistMgr::AreAccessoriesSelected() {
 void TPartslistMgr::MarkAccessoriesListItem() {
     const auto selected = GetSelectedAccessoriesList().SelectedItem();
     if (!selected) return;
-    const bool isTaken = gPartsList->ItemFromPartslist(selected->PartNo);
-    selected->Setac_SelectedAcc(!isTaken);
-    if (isTaken) return DeletePartslistItem(selected);
+    if (gPartsList->ItemFromPartslist(selected->PartNo)) return DeletePartslistItem(selected);
     const auto item = TPartsListItemFactory::CreatePartsListItem(selected->UnitOfMeasure());
     item->PartNo = selected->PartNo;
     item->Quantity = selected->Quantity;
@@ -34,7 +32,6 @@ void TPartslistMgr::MarkAccessoriesListItem() {
     item->setProductFamilyType(selected->ProductFamilyType());
     item->ac_MainComponent = selected->ac_MainComponent;
     item->ac_AccessoriesFamily = selected->ac_AccessoriesFamily;
-    item->HasAccessories = AccessoriesManager.AccessoriesExistForPart(item->PartNo);
     SetItemOrderCode(TOrderCodeType::OtDetailed, *item, selected->OrderCode());
     gPartsList->Add(item);
     Changed();
@@ -46,18 +43,21 @@ bool TPartslistMgr::MarkAccessoriesListItemFromProject() {
     if (accessories.isEmpty()) return false;
     for (const QString& line : accessories) {
         const QString name = line.section(u'=', 0, 0), value = line.section(u'=', 1);
-        const QString partNo = name.section(separator, 0, 0), quantity = name.section(separator, 1);
+        const QString partNo = name.section(separator, 0, 0), quantity = name.section(separator, 1),
+                      parent = value.section(separator, 1);
+        const bool isDeleted = parent == TBillOfMaterials::Deleted;
         const auto same = std::ranges::find(gPartsList->List(), partNo, &IPartsListItem::PartNo);
         if (same != gPartsList->List().end()) {
             (*same)->Quantity = quantity;
+            if (isDeleted) gPartsList->DeleteByUser(*same);
             continue;
         }
+        if (isDeleted || parent == NameOf(PcNone)) continue;  // no part needs it any more
         const auto item = TPartsListItemFactory::CreatePartsListItem(TUnitOfMeasure::SI);
         item->PartNo = partNo;
         item->Quantity = quantity;
         item->TypeOfComponent = PcAccessory;
-        item->ac_MainComponent = TProductTranslations::GetAccessoryMainComp(value.section(separator, 1));
-        item->HasAccessories = AccessoriesManager.AccessoriesExistForPart(partNo);
+        item->ac_MainComponent = TProductTranslations::GetAccessoryMainComp(parent);
         SetItemOrderCode(TOrderCodeType::OtDetailed, *item, value.section(separator, 0, 0));
         gPartsList->Add(item);
     }
@@ -65,30 +65,18 @@ bool TPartslistMgr::MarkAccessoriesListItemFromProject() {
     return true;
 }
 
-// Cables on offer follow the motor cable length; those that are ordered stay.
-void TPartslistMgr::CheckSelectedAccessoriesCableLength() {
-    const auto isWanted = [](const std::shared_ptr<IPartsListItem>& aItem) {
-        return IsFloatEqual(StrToFloatAnySep(CopyToNthChar(aItem->ac_CableLength, u" "_s, 1)),
-                            gMotionTask_Input->MotorCableLength.Value);
-    };
-    for (const auto& accessory : GetSelectedAccessoriesList().List()) {
-        if (isWanted(accessory) || accessory->ac_SelectedAcc()) continue;
-        const auto option = std::ranges::find_if(accessory->OrderCodeOptions, isWanted);
-        if (option != accessory->OrderCodeOptions.end()) ReplacePartsListItemWith(*accessory, **option, true);
-    }
-}
-
 // ---- do they fit the parts of the system
 
 static QString Placeholders(qsizetype aCount) { return QStringList(aCount, u"?"_s).join(u", "_s); }
 
-// "" for an accessory that none of the main parts has.
+// "" for an accessory that neither a main part nor one of its accessories has.
 static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainParts) {
     const auto query = gDatabase->CreateQuery();
     query->Query(
-        u"SELECT BNN_ACC, PART_PARTNR_ACC IN (%1) AS Fits FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ? "
-        "ORDER BY Fits DESC"_s.arg(Placeholders(aMainParts.size())),
-        aMainParts + QVariantList{aPartNo});
+        u"SELECT BNN_ACC, PART_PARTNR_ACC IN (%1) OR PART_PARTNR_ACC IN (SELECT ACC_PARTNR_ACC FROM ZD_ACCESSORIES "
+        "WHERE PART_PARTNR_ACC IN (%1)) AS Fits FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ? ORDER BY Fits DESC"_s.arg(
+            Placeholders(aMainParts.size())),
+        aMainParts + aMainParts + QVariantList{aPartNo});
     const QString designation = query->Field_Get(u"BNN_ACC"_s, {}).GetAsString();
     const bool isFitting = query->Field_Get(u"Fits"_s, u"0"_s).GetAsBoolean();
     if (designation.isEmpty()) return {};
@@ -100,11 +88,9 @@ static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainPa
 void TPartslistMgr::CheckValidityOfAccsInPartsList() {
     if (!AreAccessoriesSelected()) return;
     QVariantList mainParts;
-    for (const auto& item : gPartsList->List()) {
-        if (item->HasAccessories) mainParts += item->getPartNumberIncludingOptions();
-        if (item->IsJQX())
-            for (const auto part : {PcMotor, PcControl}) mainParts += item->getPartNumberFromIncludedParts(part);
-    }
+    for (const auto component : {PcAxis, PcMountingKit, PcMotor, PcControl})
+        if (const auto part = gPartsList->PartsListContains_Included(component))
+            mainParts += part->getPartNumberIncludingOptions();
     for (const auto& item : gPartsList->List()) {
         if (item->TypeOfComponent != PcAccessory || item->PartNo.isEmpty()) continue;
         const QString designation = DesignationOf(item->PartNo, mainParts);
@@ -114,18 +100,15 @@ void TPartslistMgr::CheckValidityOfAccsInPartsList() {
 }
 
 // Also of a part that is built into another one.
-bool TPartslistMgr::UpdateHasAccessories(TPartsListComponent aPart) {
+bool TPartslistMgr::HasAccessories(TPartsListComponent aPart) {
     const auto item = gPartsList->PartsListContains_Included(aPart);
-    if (!item) return false;
-    item->HasAccessories = AccessoriesManager.AccessoriesExistForPart(item->getPartNumberIncludingOptions()) ||
-                           (aPart != PcAxis && AccessoriesManager.AccessoriesInZD_ConnParts());
-    return item->HasAccessories;
+    return item && (TAccessoriesManager::AccessoriesExistForPart(item->getPartNumberIncludingOptions()) ||
+                    (aPart != PcAxis && TAccessoriesManager::AccessoriesInZD_ConnParts()));
 }
 
 bool TPartslistMgr::HasAccessories(TAvailablePagePartsList aPage) {
-    if (aPage == TAvailablePagePartsList::PtAccessoriesAxis) return UpdateHasAccessories(PcAxis);
-    const bool hasMotor = UpdateHasAccessories(PcMotor), hasController = UpdateHasAccessories(PcControl);
-    return hasMotor || hasController;
+    return aPage == TAvailablePagePartsList::PtAccessoriesAxis ? HasAccessories(PcAxis)
+                                                               : HasAccessories(PcMotor) || HasAccessories(PcControl);
 }
 
 // ---- needed by another part

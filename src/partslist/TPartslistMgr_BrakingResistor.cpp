@@ -1,5 +1,6 @@
 // The braking resistor besides the one in the controller.
 #include "core/ILogging.h"
+#include "core/ITranslateEngine.h"
 #include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 #include "core/TUnitsOfMeasure.h"
@@ -93,11 +94,12 @@ bool TPartslistMgr::WriteBrakingResistor(IPartsListItem& aItem) {
     aItem.PartNo = resistor.PartNo;
     aItem.BreakResistanceResistorValue = resistor.Resistance;
     aItem.BreakResistancePowerValue = resistor.Power;
-    const QString code = !resistor.OrderCode.isEmpty()
-                             ? resistor.OrderCode
-                             : ValueText(QtyResistance, Control(u"R_MIN_CHOPPER_CONTROL"_s)) + u"<=R<="_s +
-                                   ValueText(QtyResistance, RequiredResistance()) + u" / P>"_s +
-                                   ValueText(QtyPower, Result(u"PowerChopper"_s));
+    const double smallest = Control(u"R_MIN_CHOPPER_CONTROL"_s), largest = RequiredResistance();
+    const QString code = !resistor.OrderCode.isEmpty() ? resistor.OrderCode
+                         : smallest > largest
+                             ? gTranslateEngine->Translate(u"~NoFittingBrakingResistor"_s)
+                             : ValueText(QtyResistance, smallest) + u" <= R <= "_s + ValueText(QtyResistance, largest) +
+                                   u" / P > "_s + ValueText(QtyPower, Result(u"PowerChopper"_s));
     SetItemOrderCode(TOrderCodeType::OtSapQuzar, aItem, code);
     SetItemOrderCode(TOrderCodeType::OtDetailed, aItem, code);
     return true;

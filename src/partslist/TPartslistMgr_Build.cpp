@@ -259,10 +259,6 @@ bool TPartslistMgr::IsAnActuatorPA(const TReadField& aSystem) {
            (stroke == 150 || stroke == 200);
 }
 
-void TPartslistMgr::UpdateExternalGuide() {
-    if (const auto guide = gPartsList->ItemFromPartslist(PcExternalGuide)) WriteExternalGuide(*guide);
-}
-
 // Some options of an axis have the guide built in.
 void TPartslistMgr::CheckExternalGuide_AdditionalPartsListItem(const IPartsListItem& aAxis) {
     if (!aAxis.IsWithExternalGuide()) return;

@@ -47,6 +47,7 @@ void TPartslistMgr::SetItemOrderCode(TOrderCodeType aOrderCodeType, IPartsListIt
     }
     QString code = aOrderCode;
     if (aItem.TypeOfComponent == PcAxis) code = CreateAxisSystemData(aOrderCode, aItem);
+    if (aItem.TypeOfComponent == PcControl) CreateControllerSystemData(aItem, aOrderCode);
     if (aItem.TypeOfComponent == PcMotor) {
         CreateMotorSystemData(aItem);
         code = aItem.OrderCodeSapQuzar;
@@ -84,7 +85,7 @@ public:
                 fCode = name;
                 AddLine(name, fText);
                 described = position;
-            } else if (AddFeature(code) || AddSegment(code) || (code == cNothing && AddNothing(position))) {
+            } else if (AddFeature(code) || AddSegment(code) || (code == cNothing && AddNothing())) {
                 described = position;
             }
         }
@@ -112,7 +113,7 @@ private:
         if (aCode == u"SIZE") return Add(GetActiveMechTable()->ZylDurchAsString(), fText);
         if (aCode == u"STROKE") return AddLength(fItem.OrderLength.Value, {});
         if (aCode == u"RESERVE") return AddLength(fIsStandardStroke ? 0 : ReserveAtEachEnd(), u"H"_s);
-        if (aCode == u"PISTONLEN---" || aCode == u"SENSOR---") return AddNothing(0);
+        if (aCode == u"PISTONLEN---" || aCode == u"SENSOR---") return AddNothing();
         if (aCode == u"PITCH") {
             const QString pitch = FloatToStrUS(MechValue(u"SPINDEL_ST"_s));
             return !fItem.IsScrew() || Add(pitch + u'P', u"%1 (%2 mm)"_s.arg(fText, pitch));
@@ -191,7 +192,6 @@ private:
         for (const QString& segment : std::as_const(fSegments)) {
             const bool isHeavyDuty = aCode == u"HD" && fSegments[0] == u"KJT" && segment.startsWith(aCode);
             if (segment != ending && !isHeavyDuty) continue;
-            if (isHeavyDuty) fLines.removeIf([](const QString& aLine) { return aLine.startsWith(cNothing); });
             Add((aCode == ending ? u'-' : u'+') + segment);
             AddLine(segment, fText);
             return true;
@@ -199,11 +199,7 @@ private:
         return false;
     }
 
-    // aPosition 0: for any series
-    bool AddNothing(int aPosition) {
-        const bool isUnknown = aPosition > 1 && ((NameOfLine(0) == u"VRZ" && NameOfLine(1) == u"HD") ||
-                                                 (NameOfLine(0) == u"VYBC" && fSegments.contains(u"GF"_s)));
-        if (isUnknown) return false;
+    bool AddNothing() {
         const bool isConfigured = fText.contains(u"~ProductConfigurator", Qt::CaseInsensitive);
         AddLine(cNothing, isConfigured ? fText + u' ' + NameOfLine(0) : fText);
         return true;
@@ -244,5 +240,4 @@ void TPartslistMgr::UpdateOrdercodeOptions(IPartsListItem& aItem) {
         std::ranges::sort(lengths, CompareStrAsFloat);
     }
     gDatabase->GetSapQuzarQuery()->Close();
-    aItem.HasAccessories = AccessoriesManager.AccessoriesExistForPart(aItem.getPartNumberIncludingOptions());
 }

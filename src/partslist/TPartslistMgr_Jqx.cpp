@@ -35,5 +35,5 @@ void TPartslistMgr::FollowMotorCable() {
     if (!package || !package->IsJQX() || gPartsListData_Input->MotorCableLength == wanted) return;
     const auto& chosen = static_cast<const TPartsListJQXItem&>(*package);
     const auto option = chosen.WithCable(FloatToStrUS(wanted));
-    if (option && option->CableLength != chosen.CableLength) ReplacePartsListItemWith(*package, *option, false);
+    if (option && option->CableLength != chosen.CableLength) ReplacePartsListItemWith(*package, *option);
 }

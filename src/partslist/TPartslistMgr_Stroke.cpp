@@ -55,6 +55,7 @@ void TPartslistMgr::SelectOrderLength(int aStandardStroke) {
 
 void TPartslistMgr::UpdateOrderCodeWithLength() {
     UpdatePartslistItemActuatorJQX();
+    if (const auto guide = gPartsList->ItemFromPartslist(PcExternalGuide)) WriteExternalGuide(*guide);
     Changed();
     Observer_UpdateOrdercodeWithLength.notify();
 }

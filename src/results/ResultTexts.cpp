@@ -121,11 +121,9 @@ QString GetBrakingResistorHintText() {
         return head + u"  "_s + resistor->OrderCode() + LineBreak + u"  "_s + T(u"~Simulation: "_s) + resistance +
                u" / "_s + power;
     const QString advice = T(u"~PleaseUse3rdPartyProduct"_s);
-    const QString smallest =
-        ValueText(QtyResistance, gDatabase->GetControl()->Field_Get(u"R_MIN_CHOPPER_CONTROL"_s).GetAsFloat());
     return head + u"  "_s + T(u"~PartsListItem ~NotAvailable ~From Vanto"_s) + LineBreak +
            (advice.contains(u'~') ? QString() : advice) + LineBreak + u"  "_s + T(u"~TechnicalData:"_s) + LineBreak +
-           u"  "_s + smallest + u" <= R <= "_s + resistance + u" / P > "_s + power;
+           u"  "_s + resistor->OrderCode();
 }
 
 TSpindleServiceLife GetSpindleServiceLifeTexts() {

@@ -8,6 +8,7 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/THelpMessageData.h"
+#include "partslist/TBillOfMaterials.h"
 #include "views/TFrameManager.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
@@ -27,9 +28,11 @@ void FocusInvalidInput() {
     invalid->Edit().selectAll();
 }
 
-void NotifyPartsListChanged() {
-    gBroker->SetMessage(msgUpdateExternalGuide);
-    gBroker->SetMessage(msgUpdatePartsListPage);
+void WritePartsListAnew() {
+    if (gPartsList->Count() == 0) return;
+    const int row = gPartsList->SelectedItemIndex();
+    gCommonInputManager->CreatePartsListHandling();
+    gPartsList->SetSelectedItemIndex(row);
 }
 
 void ShowPendingHelpMessage() {

@@ -9,7 +9,7 @@ double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; 
 
 void FocusInvalidInput();  // after a message: the first red field, ready to be typed over
 
-void NotifyPartsListChanged();
+void WritePartsListAnew();      // in the language and the units just chosen
 void ShowPendingHelpMessage();  // only when a part of the chosen system can't be ordered
 
 // Lines are translated; the first one and those behind an empty line are headings. Nothing without the file.

@@ -16,7 +16,6 @@ struct TFramePartsListShow : TSubPageFrame {
         fg_PartsListGrid.spokenKey = "~PartsList";
         fg_OrderCodeOptionsGrid.spokenKey = "~Options";
         edRequiredStrokeReserve.MinusSignAllowed = true;
-        edRequiredStrokeReserve.SetScrollActive(true);
         pnlPartsListGrid.lower();  // first for the Tab key
     }
     TVantoRichEdit& RiEditHintsContents = LabelHintsContents;

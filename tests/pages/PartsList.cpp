@@ -190,7 +190,7 @@ TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {
     };
     Click(page.fg_AccessoriesGrid, 5, 3);
     EXPECT_EQ(shown(), "JYZ-S = JYZ-S");
-    Click(page.fg_AccessoriesGrid, 0, 3);  // ordered: the parts list follows
+    Click(page.fg_AccessoriesGrid, 0, 3);  // stays ordered, whatever is looked at
     const int parts = gPartsList->Count();
     page.clbWithCable.SetClick(0);
     EXPECT_EQ(shown(), "JYZ-E-5 JYZ-E-2.5 JYZ-N-5 JYZ-N-2.5 JYZ-P-5 JYZ-P-2.5 = JYZ-E-5");
@@ -198,12 +198,23 @@ TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {
     EXPECT_EQ(shown(), "JYZ-N-5 JYZ-N-2.5 JYZ-P-5 JYZ-P-2.5 = JYZ-N-5");
     choose(page.cbCableLength, "2.5 m");
     EXPECT_EQ(shown(), "JYZ-N-2.5 JYZ-P-2.5 = JYZ-N-2.5");
-    EXPECT_EQ(gPartsList->List().last()->OrderCode(), "JYZ-N-2.5");
-    EXPECT_EQ(gPartsList->Count(), parts);
-    page.btDisableFilters.click();
-    EXPECT_EQ(page.fg_AccessoriesFilteredGrid.RowCount(), 8);
-    Click(page.fg_AccessoriesFilteredGrid, 1, 1);
-    EXPECT_TRUE(shown().endsWith(" = JYZ-S"));
+    EXPECT_FALSE(page.fg_AccessoriesGrid.GetCheckboxValue(0, 3));
+    Click(page.fg_AccessoriesGrid, 0, 3);
+    EXPECT_EQ(gPartsList->Count(), parts + 1);
+    EXPECT_EQ(gPartsList->getItem(parts - 1)->OrderCode() + ' ' + gPartsList->getItem(parts)->OrderCode(),
+              "JYZ-S JYZ-N-2.5");
+
+    // another page, and back
+    auto& tabs = dynamic_cast<TFrameMainPartsList&>(*gMainFrame).TabGuiPartsList;
+    for (const int tab : {0, 1}) tabs.SetTabIndex(tab);
+    auto& again = SubPage<TFrameAccessories>();
+    EXPECT_EQ(again.cbCableLength.currentText() + ' ' + again.cbElectricalConnection.currentText(), "2.5 m M8");
+    EXPECT_EQ(again.fg_AccessoriesFilteredGrid.RowCount(), 3);
+    again.btDisableFilters.click();
+    EXPECT_EQ(again.fg_AccessoriesFilteredGrid.RowCount(), 8);
+    Click(again.fg_AccessoriesFilteredGrid, 1, 1);
+    EXPECT_EQ(PartslistMgr().GetSelectedItem()->OrderCode(), "JYZ-S");
+    EXPECT_EQ(gPartsList->Count(), parts + 1);
 }
 
 // The maker's server answers when the user has gone on.

@@ -139,8 +139,12 @@ TEST_F(ResultGrid, TheChosenSystemIsShownAndFoundAgain) {
 
 TEST_F(ResultGrid, MarksForTheComparison) {
     EXPECT_FALSE(Page().btShowSelected.isEnabled());
+    const QString chosen = Chosen();
+    const int row = Grid().SelectedRow();
     Click(RcolChecked, 2);
     Click(RcolChecked, 4);
+    EXPECT_EQ(Chosen(), chosen);  // a mark is no choice
+    EXPECT_EQ(Grid().SelectedRow(), row);
     EXPECT_EQ(ResultCompare_Count(), 2);
     EXPECT_TRUE(Page().btShowSelected.isEnabled());
     const QStringList marked{SystemIn(2), SystemIn(4)};

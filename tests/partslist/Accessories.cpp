@@ -26,9 +26,9 @@ protected:
             codes += QString("%1 (%2)").arg(item->OrderCode()).arg(item->OrderCodeOptions.size());
         return codes;
     }
-    std::shared_ptr<IPartsListItem> Find(const QString& aBegin) {
+    std::shared_ptr<IPartsListItem> Find(const QString& aCode) {  // which stands for all of the same beginning
         for (const auto& item : Manager.SelectedAccessoriesList().List())
-            if (item->OrderCode().startsWith(aBegin)) return item;
+            if (item->OrderCode().left(4) == aCode.left(4)) return item;
         return nullptr;
     }
     TAccessoriesManager Manager;
@@ -41,8 +41,7 @@ TEST_F(Accessories, StandForTheirVariants) {
     Add(PcAxis, "VRZ-80-%%-TB-KF-GK-0H");
     // with the connection cables of the sensors
     EXPECT_EQ(Create(PtAccessoriesAxis), (QStringList{"JYV-E (1)", "JZA-M (1)", "JYZ-S (7)", "JYV-B (1)", "JWY-P (1)",
-                                                      "JWZ-S (1)", "JZW-S (1)", "JQWZ-M12-10 (5)"}));
-    EXPECT_TRUE(Find("JYZ")->HasAccessories && !Find("JZW")->HasAccessories);
+                                                      "JWZ-S (1)", "JZW-S (1)", "JQWZ-M8-10 (3)"}));
     EXPECT_EQ(Find("JQWZ")->ac_CableLength, "10 m");
 
     ITable_Intf& table = *gDatabase->GetZD_ACCTMP();
@@ -52,7 +51,7 @@ TEST_F(Accessories, StandForTheirVariants) {
     EXPECT_EQ(row, (QStringList{"~ProximitySensor", "M8", "5 m", "~SuitableForChainLinkTrunking", "PNP",
                                 "~NormallyOpen", "RoHS", ""}));
 
-    // the user takes two cables of one length, and has looked at another sensor
+    // the user takes two cables of one length, and then looks at other variants
     const auto variant = [](const IPartsListItem& aItem, const QString& aCode) {
         const auto& options = aItem.OrderCodeOptions;
         return *std::find_if(options.begin(), options.end(), [&](auto& o) { return o->OrderCode() == aCode; });
@@ -60,11 +59,15 @@ TEST_F(Accessories, StandForTheirVariants) {
     const auto cable = std::make_shared<IPartsListItem>(*variant(*Find("JQWZ"), "JQWZ-M8-5"));
     cable->Quantity = "2";
     gPartsList->Add(cable);
-    Find("JYZ")->replaceWith(*variant(*Find("JYZ"), "JYZ-P-5"));
+    Manager.Reset();
     Create(PtAccessoriesAxis);
     EXPECT_EQ(Find("JQWZ")->OrderCode() + ' ' + Find("JQWZ")->Quantity, "JQWZ-M8-5 2");
-    EXPECT_EQ(Find("JYZ")->OrderCode() + ' ' + Find("JYZ")->Quantity, "JYZ-P-5 1");
-    EXPECT_TRUE(Find("JQWZ")->ac_SelectedAcc() && !Find("JYZ")->ac_SelectedAcc() && Find("JYZ")->ac_SensorCable);
+    for (const char* code : {"JQWZ-M8-2.5", "JYZ-P-5"}) {
+        Manager.Show(*Find(code), *variant(*Find(code), code));
+        Create(PtAccessoriesAxis);
+        EXPECT_EQ(Find(code)->OrderCode(), code);
+    }
+    EXPECT_TRUE(Find("JYZ-")->ac_SensorCable);
 }
 
 TEST_F(Accessories, HoldTheCablesOfTheMotor) {
@@ -97,9 +100,10 @@ TEST_F(Accessories, HoldTheCablesOfTheMotor) {
         QStringList cables;
         Create(PtAccessoriesMotor);
         for (const auto& item : Manager.SelectedAccessoriesList().List())
-            for (const auto& variant : item->OrderCodeOptions)
-                if (item->ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable)
-                    cables += variant->OrderCode().section('-', 0, 1);
+            if (item->ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable) {
+                EXPECT_EQ(item->ac_CableLength, "10 m");  // as the filter says
+                for (const auto& variant : item->OrderCodeOptions) cables += variant->OrderCode().section('-', 0, 1);
+            }
         cables.removeDuplicates();
         cables.sort();
         EXPECT_EQ(cables, c.Cables) << c.System << ' ' << c.Motor;

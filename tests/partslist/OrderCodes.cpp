@@ -192,7 +192,7 @@ TEST_F(OrderCodes, OfDrivePackagesFollowTheMotorCable) {
     };
     for (const auto& c : cases) {
         gMotionTask_Input->MotorCableLength.Value = c.Cable;
-        gPartsListData_Input->SelectedAxisOCodeOptionName = c.Chosen;
+        gPartsListData_Input->SelectedPackageOCodeOptionName = c.Chosen;
         const auto package = AddAxis(true);
         EXPECT_EQ(TOrderCodeReader::ReadJQXOrderCode(*package, Length), c.Code);
         TOrderCodeReader::ReadOrderCodeOptions(*package, Length);
@@ -248,12 +248,16 @@ TEST_F(OrderCodes, OfGearUnitsDescribeSpecialRatios) {
         {"WGTB-60-P-G5", "WGTB-60-P-G5"},
         {"WGTB-60-A-G1", "WGTB-60-A-G1"},
         {"WGTB-65-P-G40", "WGTB-65-P-G40"},
-        {"WGTA-60-P-G8", "calculated with: 8:1, 1 stage; Rated torque 25 Nm (Related to output)"},
-        {"WGTA-60-P-G16", "calculated with: 16:1, 2 stages; Rated torque 25.01 Nm (Related to output)"},
+        {"WGTA-60-P-G8", "8:1, 1 stage; Rated torque 25 Nm (Related to output)"},
+        {"WGTA-60-P-G16", "16:1, 2 stages; Rated torque 25.01 Nm (Related to output)"},
     };
     for (const auto& c : cases) {
         SelectSystem(QString("GTR_NAME_GTRDAT = '%1'").arg(c.Name));
         const auto gear = Add(PcGear, QzGear, "GTR_NR_ALLOCELK", c.Name);
         EXPECT_EQ(TOrderCodeReader::ReadGearOrderCode(*gear, Length), c.Code);
     }
+    // an expert has chosen the gear unit itself
+    gMotionTask_Input->ApplicationType = TApplicationType::AtExpert;
+    gProductFilter_Input->GearRatioAdd = QStringList{"3", "16"};
+    EXPECT_EQ(TOrderCodeReader::UpdateNonDefaultOrdercode(21, "WGTA-60-P-G16"), "WGTA-60-P-G16");
 }

@@ -115,18 +115,13 @@ TEST(PartsListItem, KeepsReadyMadeArticlesOfADrivePackage) {
 }
 
 TEST(PartsListItem, TakesOverAnotherOneWithItsLength) {
-    const auto chosen = Item(PcNone), axis = Item(PcAxis), option = Item(PcNone);
+    const auto chosen = Item(PcNone), axis = Item(PcAxis);
     axis->MaxHub = 500;
     chosen->OrderLength.Value = 0.25;
-    chosen->PartNo = option->PartNo = "1234567";
-    chosen->SetOrderCode("K");
-    option->SetOrderCode("K");
+    chosen->PartNo = "1234567";
     chosen->SetOrderCodeResultCaption("AB-%%");
-    chosen->Setac_SelectedAcc(true);
-    axis->OrderCodeOptions = {Item(PcNone), option};
     axis->replaceWith(*chosen);
     EXPECT_EQ(axis->OrderCodeResultCaption(), "AB-250");
-    EXPECT_TRUE(option->ac_SelectedAcc());
-    EXPECT_FALSE(axis->OrderCodeOptions[0]->ac_SelectedAcc());
+    EXPECT_EQ(axis->PartNo, "1234567");
     EXPECT_EQ(axis->TypeOfComponent, PcAxis);
 }

@@ -46,7 +46,8 @@ TEST_F(TPartsListWorld, HoldsThePartsInTheirOrder) {
         // the controller's own resistor has 100 ohm and 60 W
         {controller, "Chopper 120, PowerChopper 50", "4", axis + "4000003 QRVA-AS-C5-3A-M0"},
         {controller, "Chopper 80, PowerChopper 150", "4", axis + "4000003 QRVA-AS-C5-3A-M0\n9000001 QHWA-XR1-50-W200"},
-        {controller, "Chopper 80, PowerChopper 250", "4", axis + "4000003 QRVA-AS-C5-3A-M0\n- 47 Ω<=R<=80 Ω / P>250 W"},
+        {controller, "Chopper 80, PowerChopper 250", "4",
+         axis + "4000003 QRVA-AS-C5-3A-M0\n- 47 Ω <= R <= 80 Ω / P > 250 W"},
         {"CONT_NAME_CONTROL = 'QRVB-AS-C5-11A-P3'", "Chopper 120, PowerChopper 500", "4",
          "2000009 WNKB-AS-60-M-HS-AM\n4000024 QRVB-AS-C5-11A-P3-CO\n8000024 WOXT-P3-D\n9000009 QHWA-XR1-100-W1800"},
         {"CONT_NAME_CONTROL = 'QRVB-AS-C2-3A'", "", "0",
@@ -65,6 +66,9 @@ TEST_F(TPartsListWorld, HoldsThePartsInTheirOrder) {
         Build(c.System, c.Result);
         EXPECT_EQ(Lines().toStdString(), c.Lines.toStdString());
     }
+    gProductFilter_Input->FieldbusAdd = QStringList{"4"};
+    Build(controller);
+    EXPECT_EQ(Part(PcControl)->Systemcode, (QStringList{"QRVA-AS-C5-3A=~Controller", "M0=CANopen, Modbus"}));
 }
 
 TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
@@ -77,7 +81,7 @@ TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
     EXPECT_TRUE(standard.starts_with("VXJA-25-300-BS-5P-0H ")) << standard;
     EXPECT_EQ(Part(PcAxis)->Systemcode.join('|').toStdString(),
               "VXJA=~DriveElectroCylinder|25=~Size|300=~Displacement [mm]|BS=~SpindleBall|5P=~SpindlePitch (5 mm)|"
-              "0H=~StrokeReserve [mm]|---=~Standard");
+              "0H=~StrokeReserve [mm]");
     const int changes = gPartsListData_Input->Changes;
     PartslistMgr().SelectOrderLength(-1);
     EXPECT_TRUE(codeAndNumber().starts_with("VXJA-25-300-BS-5P-6H ")) << codeAndNumber();
@@ -91,7 +95,7 @@ TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
     const TPARTSLISTITEM::TList options = Part(PcAxis)->OrderCodeOptions;
     ASSERT_EQ(options.size(), 2);
     for (const auto& option : options) {
-        PartslistMgr().ReplacePartsListItemWith(*Part(PcAxis), *option, false);
+        PartslistMgr().ReplacePartsListItemWith(*Part(PcAxis), *option);
         const bool isBuiltIn = option->OrderCodeSapQuzar.contains("-KF");
         EXPECT_EQ(Part(PcExternalGuide) == nullptr, isBuiltIn);
         const QString lines = Lines();
@@ -107,7 +111,7 @@ TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
     const TPARTSLISTITEM::TList options = Part(PcAxis)->OrderCodeOptions;
     const auto option = std::ranges::find_if(options, [](auto& o) { return o->OrderCode().endsWith("+2.5E+C5LK"); });
     ASSERT_NE(option, options.end());
-    PartslistMgr().ReplacePartsListItemWith(*Part(PcAxis), **option, false);
+    PartslistMgr().ReplacePartsListItemWith(*Part(PcAxis), **option);
 
     // saved, and opened by another start of the program
     gProjectFile_Input->OrderCodeAxis = Part(PcAxis)->OrderCode();
@@ -120,6 +124,17 @@ TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
         EXPECT_EQ(ending(), cable == 5 ? "+5E+C5LK" : "+2.5E+C5LK");
     }
     EXPECT_EQ(Part(PcAxis)->OrderCodeOptions.size(), options.size());
+
+    // its components are the same drive
+    const auto show = [](bool aIsPackage) {
+        gPartsListData_Input->ShowJQXpartsList = aIsPackage;
+        BuildAgain();
+    };
+    show(false);
+    EXPECT_TRUE(Part(PcControl)->OrderCode().endsWith("-LK")) << qPrintable(Lines());
+    PartslistMgr().ReplacePartsListItemWith(*Part(PcControl), *Part(PcControl)->OrderCodeOptions[0]);
+    show(true);
+    EXPECT_EQ(ending(), "+5E+C5DIO");
 }
 
 // Stroke and twice the reserve in the code are the way that the slide has, however the length was asked for.
@@ -207,6 +222,58 @@ TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     EXPECT_EQ(gPartsList->Count(), parts + 1);
     EXPECT_EQ(gPartsList->List().last()->PartNo, "8000024");
     EXPECT_EQ(World.TakeErrors().join('\n'), "");
+}
+
+// The plug comes with the controller. What the user has made of it stays, as long as the controller needs one.
+TEST_F(TPartsListWorld, KeepsChangesToNeededAccessories) {
+    const QString with = "CONT_NAME_CONTROL = 'QRVB-AS-C2-3A'", without = "CONT_NAME_CONTROL LIKE 'QRVA-AS-C5-3A%'";
+    const auto plug = [] {
+        for (const auto& item : gPartsList->List())
+            if (item->OrderCode() == "WOXT-D") return item;
+        return std::shared_ptr<IPartsListItem>();
+    };
+    const auto keep = [](const QString& aSystem) {  // as a new simulation and a project do
+        gPartsListData_Input->Accessories_Loaded = gPartsList->GetAccessories();
+        Build(aSystem);
+        PartslistMgr().MarkAccessoriesListItemFromProject();
+    };
+    Build(with);
+    ASSERT_TRUE(plug());
+    PartslistMgr().SetQuantity(*plug(), "3");
+    keep(with);
+    EXPECT_EQ(plug()->Quantity, "3");
+    keep(without);
+    EXPECT_FALSE(plug());
+    Build(with);
+    for (int again = 0; again < 2; ++again) {
+        if (plug()) PartslistMgr().DeletePartslistItem(plug());
+        keep(with);
+        EXPECT_FALSE(plug());
+    }
+}
+
+// A cable of a sensor that isn't ordered is offered: it fits after any other choice too.
+TEST_F(TPartsListWorld, KeepsWhatItHasOffered) {
+    Build("ZYL_NAME_MECHDATA = 'VRZ' AND CONT_NAME_CONTROL LIKE 'QRVA%'");
+    TPartslistMgr& manager = PartslistMgr();
+    for (const auto page : {TAvailablePagePartsList::PtAccessoriesAxis, TAvailablePagePartsList::PtAccessoriesMotor}) {
+        gPartsListData_Input->KindOfPartsList = page;
+        manager.CreateAccessories();
+        TAccessoriesList& offered = manager.GetSelectedAccessoriesList();
+        for (int i = 0; i < offered.Count(); ++i) {
+            offered.SetSelectedItemIndex(i);
+            for (const auto& variant : offered.getItem(i)->OrderCodeOptions) {
+                TAccessoriesManager::Show(*offered.getItem(i), *variant);
+                manager.MarkAccessoriesListItem();
+            }
+        }
+    }
+    const int count = gPartsList->Count();
+    EXPECT_GT(count, 30);
+    manager.ReplacePartsListItemWith(*Part(PcControl), *Part(PcControl)->OrderCodeOptions[1]);
+    for (const auto& item : gPartsList->List())
+        EXPECT_FALSE(item->InvalidPartsListItem) << qPrintable(item->OrderCode());
+    EXPECT_EQ(gPartsList->Count(), count);
 }
 
 // What is there would pass for the whole list.

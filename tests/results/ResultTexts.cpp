@@ -159,8 +159,8 @@ TEST_F(ResultTexts, HintAtTheBrakingResistor) {
     StandOn(gDatabase->GetControl(), "R_MIN_CHOPPER_CONTROL > 0");
     EXPECT_EQ(GetBrakingResistorHintText(), "");
     const auto resistor = AddItem(PcBrakeResistor);
-    EXPECT_TRUE(GetBrakingResistorHintText().endsWith(" Ω <= R <= 72 Ω / P > 35 W"))
-        << qPrintable(GetBrakingResistorHintText());
+    resistor->SetOrderCode("47 Ω <= R <= 72 Ω / P > 35 W");
+    EXPECT_TRUE(GetBrakingResistorHintText().endsWith("  47 Ω <= R <= 72 Ω / P > 35 W"));
     resistor->SetOrderCode("QHWA-72");
     EXPECT_EQ(GetBrakingResistorHintText(), "* External braking resistor:\r\n  QHWA-72\r\n  Simulation: 72 Ω / 35 W");
     StandOn(gDatabase->GetMotDat(), "MOT_TYP_MOTDAT = 1");
