@@ -28,3 +28,4 @@ QString DisplayHelpFrameResult(THelpMsg aHelpMsg);
 QString CreateHelpTextWarningSign();  // what the warning sign of the selected system means
 // Tooltip of a load column for any system of the list, translated. Moves no cursor.
 QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId);
+QString AxisTechnologyText();  // of the kind under the mouse, else of all

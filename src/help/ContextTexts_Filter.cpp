@@ -18,12 +18,8 @@ using namespace Qt::Literals::StringLiterals;
 
 // ---- what is chosen
 
-static QString ChosenFamilies(const QString& aCaption, const auto& aProducts, int aFamilies,
-                              const QStringList& aAvailable) {
-    QStringList names = NamesOf(aProducts, aFamilies);
-    names.removeIf([&](const QString& aName) {  // closed-loop steppers have a name of their own
-        return !aAvailable.contains(aName.endsWith(u"-E") ? aName.chopped(2) : aName);
-    });
+static QString ChosenFamilies(const QString& aCaption, const auto& aProducts, int aFamilies) {
+    const QStringList names = NamesOf(aProducts, aFamilies);
     return u"\r\n* "_s + aCaption + u": "_s +
            (names.isEmpty() ? gTranslateEngine->TranslateNone() + u", ~Select ~ProductCategories"_s
                             : names.join(u", "_s));
@@ -34,20 +30,15 @@ static QString ChosenAxes() {
     QVector<std::shared_ptr<IActuator>> axes = gProducts->GetActuatorsOnly();
     axes.removeIf([](const auto& aAxis) { return !aAxis->ShowInOptionsList; });
     const QStringList& sizes = gProductFilter_Input->AxisSize;
-    return ChosenFamilies(u"~Axis"_s, axes, gProductFilter_Input->AxisProdFamily,
-                          gFilterManager->Selection().ReadAxisFamilyNameList()) +
+    return ChosenFamilies(u"~Axis"_s, axes, gProductFilter_Input->AxisProdFamily) +
            (sizes.isEmpty() ? QString() : u"\r\n* ~size: "_s + sizes.join(u", "_s));
 }
 static QString ChosenMotors() {
-    constexpr int familiesOfThePage = 73;
-    return ChosenFamilies(u"~Motor"_s, gProducts->GetMainMotorsOnly(), gProductFilter_Input->MotorProdFamilySum(),
-                          TProductSelection::FilterMotorFamilyList(familiesOfThePage));
+    return ChosenFamilies(u"~Motor"_s, gProducts->GetMainMotorsOnly(), gProductFilter_Input->MotorProdFamilySum());
 }
 static QString ChosenControllers() {
-    constexpr int familiesOfThePage = 42;
     return ChosenFamilies(u"~Controller"_s, gProducts->GetMainControllersOnly(),
-                          gProductFilter_Input->ControllerProdFamilySum(),
-                          TProductSelection::FilterControlFamilyList(familiesOfThePage));
+                          gProductFilter_Input->ControllerProdFamilySum());
 }
 
 static QString ChosenTechnology() {
@@ -141,7 +132,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
     const TMotionTask& task = *gMotionTask_Input;
     switch (aHelpMsg) {
         case 61:
-            return IsRotary() ? u"~RotaryDrives:\r\n~Motors ~And ~rotaryDrives"_s : u"~helpFilterAxisTechnology"_s;
+            return AxisTechnologyText();
         case 62:
             return BallScrewText();
         case 63:
@@ -155,7 +146,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
         case 69:
             return u"~JQX (JQX):\r\n~JQXDesc\r\n* ~HelpJQXEasy&Fast\r\n* ~HelpJQXStartUp\r\n* ~HelpJQXSimple\r\n* ~HelpJQXLowPriced\r\n* ~IncreaseOfDeliveryTime"_s;
         case 70:
-            return u"~aNotForNewProjects"_s;
+            return u"~aNotForNewProjects\r\n~PhaseOutHint"_s;
         case 71:
         case 72:
         case 73:

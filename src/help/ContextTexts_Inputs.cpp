@@ -13,14 +13,24 @@
 #include "model/TSolutionRequ.h"
 #include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
+#include "selection/TFilterManager.h"
 #include "selection/TRotaryStaticCalculation.h"
+#include "views/PopUpForms.h"
 #include "views/SharedBlocks.h"
+#include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
 
 static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 
 // ---- ranges
+
+// While nothing is left: up to the value that would bring systems back, as the message says.
+static TInputRange Narrowed(TInputRange aRange, TInputValue TMotionTask::*aInput) {
+    const auto& found = gFilterManager->Selection().FoundLimits;
+    if (found && ((*found).*aInput).Max >= 0) aRange.Max = ((*found).*aInput).Max;
+    return aRange;
+}
 
 static QString TextInUnitOf(const TInputValue& aInput, double aFactored) {
     return WithUnit(FloatToStrDecimals(3, true, aFactored), aInput.GetUnitText());
@@ -56,13 +66,16 @@ QString CreateCommonLinearHelp(THelpMsg aHelpMsg) {
     const TMotionTask& task = *gMotionTask_Input;
     switch (aHelpMsg) {
         case 44:
-            return RangeText(task.MovedMassMax, MovedMassRange(), u"~MaxMovedMass"_s);
+            return RangeText(task.MovedMassMax, Narrowed(MovedMassRange(), &TMotionTask::MovedMassMax),
+                             u"~MaxMovedMass"_s);
         case 49:
-            return RangeText(task.UsableLength, UsableLengthRange(), u"~UsableLength"_s);
+            return RangeText(task.UsableLength, Narrowed(UsableLengthRange(), &TMotionTask::UsableLength),
+                             u"~UsableLength"_s);
         case 50:
             return RepetitionAccuracyText();
         case 55:
-            return RangeText(task.ExternalForceMaxAbs, ExternalForceRange(), u"~AdditionalForce"_s);
+            return RangeText(task.ExternalForceMaxAbs,
+                             Narrowed(ExternalForceRange(), &TMotionTask::ExternalForceMaxAbs), u"~AdditionalForce"_s);
         case 63: {
             TInputRange range{task.ServiceLifeDisplaceCircBalls.Min};
             QString remark;
@@ -120,13 +133,16 @@ static QString UsableLengthText() {
            u"~helpInputsUsableLength.\r\n\r\n~helpInputsStrokeReserve"_s;
 }
 
-static QString AxisTechnologyText() {
+QString AxisTechnologyText() {
     constexpr int motor = 2;
     if (!IsRotary()) return u"~helpFilterAxisTechnology"_s;
     const auto* block = gMainFrame ? gMainFrame->Block<TAxisTechnologyBlock>() : nullptr;
-    const auto* item = block ? block->cbAxisTechnology.GetSelectedItem() : nullptr;
+    const auto* filter =
+        gPopUpControl ? dynamic_cast<TformSub_ResultFilterRot*>(gPopUpControl->FormSub_PopUp_Opened()) : nullptr;
+    const auto* list = filter ? &filter->cbAxisTechnologyType : block ? &block->cbAxisTechnology : nullptr;
+    const auto* item = list ? list->GetSelectedItem() : nullptr;
     if (!item) return u"~RotaryDrives:\r\n~Motors ~And ~rotaryDrives"_s;
-    return block->cbAxisTechnology.ItemValue(item->Index_Item()) == motor
+    return list->ItemValue(item->Index_Item()) == motor
                ? u"~Motor ~and ~gear"_s
                : u"~AxisMotorComb\r\n(~Axis = ~RotaryModule)\r\n~helpResultsMotorTechnology"_s;
 }
@@ -157,16 +173,19 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg) {
         case 46:
             return u"~HelpInputsMaxMovedMassMoment"_s;
         case 47:
-            return RangeText(task.MassMomOfInertiaMax, InertiaRange(), u"~52_Mass_Moment_of_inertia"_s);
+            return RangeText(task.MassMomOfInertiaMax, Narrowed(InertiaRange(), &TMotionTask::MassMomOfInertiaMax),
+                             u"~52_Mass_Moment_of_inertia"_s);
         case 48:
             return UsableLengthText();
         case 52:
-            return isDetail ? u"~HelpGuideExternalForce\r\n~AdditionalForce: ~Values > 0"_s
+            return isDetail ? u"~HelpGuideExternalForce\r\n~AdditionalForce: ~Values > 0\r\n~HelpForceAtRest"_s
                             : u"~HelpGuideExternalForce"_s;
         case 56:
             return isDetail ? u"~HelpExternalTorque\r\n~TorqueAdditional: ~Values > 0"_s : u"~HelpExternalTorque"_s;
         case 58:
-            return RangeText(task.ExternalTorqueMaxAbs, ExternalTorqueRange(), u"~TorqueAdditional"_s);
+            return RangeText(task.ExternalTorqueMaxAbs,
+                             Narrowed(ExternalTorqueRange(), &TMotionTask::ExternalTorqueMaxAbs),
+                             u"~TorqueAdditional"_s);
         case 59:
             return u"~HelpInputsGuide\r\n~helpFilterAxisConstruction"_s;
         case 60:
@@ -176,7 +195,8 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg) {
         case 250:
             return u"~HelpRunUpSpeed"_s;
         case 251:
-            return RangeText(task.FinalSpeed, FinalSpeedRange(), u"~AngularSpeedEnd"_s);
+            return RangeText(task.FinalSpeed, Narrowed(FinalSpeedRange(), &TMotionTask::FinalSpeed),
+                             u"~AngularSpeedEnd"_s);
         default:
             return CreateCommonLinearHelp(aHelpMsg);
     }

@@ -13,6 +13,7 @@
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
+#include "results/ResultTexts.h"
 #include "results/StandstillText.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
@@ -174,7 +175,7 @@ static QString ResultText(THelpMsg aHelpMsg) {
         case 20:
             return u"~HelpDPPauseTime"_s;
         case 34:
-            return paragraphs({CreateHelpTextWarningSign(), MotionText(),
+            return paragraphs({CreateHelpTextWarningSign(), GetLeadScrewLife().Message, MotionText(),
                                !IsRotary() && gProductFilter_Input->IsGuideAllowed
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s
                                    : QString()});

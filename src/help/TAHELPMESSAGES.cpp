@@ -130,39 +130,42 @@ void TAHELPMESSAGES::ShowLines() {
 
 // ---- lines
 
+using M = TMotionTask;
+constexpr int InMetres = -1;
+
+// A field that texts can name. With a caption: its limit helps where nothing is left.
+struct TField {
+    QStringView Name;
+    TInputValue M::*Member;
+    int Quantity;
+    QString Caption = {};
+};
+static const TField Fields[] = {{u"mass", &M::MovedMassMax, QtyMass, u"~MaxMovedMass"_s},
+                                {u"length", &M::UsableLength, QtyLength, u"~UsableLength"_s},
+                                {u"force", &M::ExternalForceMaxAbs, QtyForce, u"~AdditionalForce"_s},
+                                {u"accuracy", &M::RepetitionAccuracy, QtyAccuracy, u"~RepeatingPrecision"_s},
+                                {u"angle", &M::AssemblyPosAxial, QtyAngle},
+                                {u"temperature", &M::AmbientTemperature, QtyTemperature},
+                                {u"inertia", &M::MassMomOfInertiaMax, QtyInertia, u"~52_Mass_Moment_Of_Inertia"_s},
+                                {u"torque", &M::ExternalTorqueMaxAbs, QtyTorque, u"~TorqueAdditional"_s},
+                                {u"speed", &M::FinalSpeed, QtyAngularSpeed, u"~AngularSpeedEnd"_s},
+                                {u"massX", &M::MassDistanceXAxis, QtyDistance, u"~DistanceMass X"_s},
+                                {u"massY", &M::MassDistanceYAxis, QtyDistance, u"~DistanceMass Y"_s},
+                                {u"massZ", &M::MassDistanceZAxis, QtyDistance, u"~DistanceMass Z"_s},
+                                {u"forceY", &M::ExternalForceDistanceYAxis, QtyDistance, u"~DistanceForce Y"_s},
+                                {u"forceZ", &M::ExternalForceDistanceZAxis, QtyDistance, u"~DistanceForce Z"_s},
+                                {u"cable", &M::MotorCableLength, InMetres}};
+
 QString TAHELPMESSAGES::FieldText(const QString& aName, const QString& aPart) const {
-    using M = TMotionTask;
-    constexpr int metres = -1, temperature = 201;
-    static const struct {
-        QString Name;
-        TInputValue M::*Member;
-        int Quantity;
-    } fields[] = {{u"mass"_s, &M::MovedMassMax, 0},
-                  {u"length"_s, &M::UsableLength, 10},
-                  {u"force"_s, &M::ExternalForceMaxAbs, 2},
-                  {u"accuracy"_s, &M::RepetitionAccuracy, 16},
-                  {u"angle"_s, &M::AssemblyPosAxial, 110},
-                  {u"temperature"_s, &M::AmbientTemperature, temperature},
-                  {u"inertia"_s, &M::MassMomOfInertiaMax, 100},
-                  {u"torque"_s, &M::ExternalTorqueMaxAbs, 101},
-                  {u"speed"_s, &M::FinalSpeed, 122},
-                  {u"massX"_s, &M::MassDistanceXAxis, 17},
-                  {u"massY"_s, &M::MassDistanceYAxis, 17},
-                  {u"massZ"_s, &M::MassDistanceZAxis, 17},
-                  {u"forceY"_s, &M::ExternalForceDistanceYAxis, 17},
-                  {u"forceZ"_s, &M::ExternalForceDistanceZAxis, 17},
-                  {u"cable"_s, &M::MotorCableLength, metres}};
-    const auto& field = *std::ranges::find(fields, aName, [](const auto& aField) { return aField.Name; });
+    const auto& field = *std::ranges::find(Fields, aName, &TField::Name);
     const TInputValue& input = Task().*field.Member;
-    const double value = aPart == u"min"       ? input.Min
-                         : aPart == u"max"     ? input.Max
-                         : aPart == u"allowed" ? std::min(input.Value, input.Max < 0 ? input.Value : input.Max)
-                                               : input.Value;
-    if (field.Quantity == metres) return FloatToStrDecimals(3, true, value);
-    if (field.Quantity != temperature) return ValueText(field.Quantity, value);
+    const double value = aPart == u"min" ? input.Min : aPart == u"max" ? input.Max : input.Value;
+    if (field.Quantity == InMetres) return FloatToStrDecimals(3, true, value);
+    if (field.Quantity != QtyTemperature)
+        return ValueText(field.Quantity, value, aPart == u"min" ? AtLeast : aPart == u"max" ? AtMost : Nearest);
     const QString unit = input.GetUnitText();
     return WithUnit(TUnitsOfMeasure::FloatToStrStdValue(
-                        temperature, TUnitsOfMeasure::ConvertTemperature(value, u"K"_s, unit), false),
+                        QtyTemperature, TUnitsOfMeasure::ConvertTemperature(value, u"K"_s, unit), false),
                     unit);
 }
 
@@ -192,20 +195,20 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
             u"~InputValue \"%1\" %2 ~Value (%3AC)"_s.arg(aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
                                                          ValueText(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
     };
-    fBuilders = {{u"PreviousAxes"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, axes); }},
-                 {u"PreviousSystems"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, systems); }},
-                 {u"Enquiry"_s, [this] { AddHintEnquiry(); }},
-                 {u"SeveralOptions"_s, [this] { AddHintSeveralOptions(); }},
-                 {u"GearSelection"_s, [this] { AddHintGearSelection(); }},
-                 {u"ServoAC"_s, [this] { AddHintMotorTechnology(servoAC); }},
-                 {u"LoadLimits"_s, [this] { IsRotary() ? AddHintLoadLimits_Rotary() : AddHintLoadLimits(); }},
-                 {u"ProductRange"_s, [this] { AddHintProductRange(); }},
-                 {u"Temperature"_s, [this] { AddHintTemperature(); }},
-                 {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
-                 {u"SinglePhase"_s,
-                  [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
-                 {u"ThreePhases"_s,
-                  [=, this] { voltage(u"~SupplyVoltage (~ThreePhase)"_s, Task().ServoVoltageThreePhase); }}};
+    fBuilders = {
+        {u"PreviousAxes"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, axes); }},
+        {u"PreviousSystems"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, systems); }},
+        {u"Enquiry"_s, [this] { AddHintEnquiry(); }},
+        {u"SeveralOptions"_s, [this] { AddHintSeveralOptions(); }},
+        {u"GearSelection"_s, [this] { AddHintGearSelection(); }},
+        {u"ServoAC"_s, [this] { AddHintMotorTechnology(servoAC); }},
+        {u"LoadLimits"_s, [this] { AddHintLoadLimits(); }},
+        {u"Limits"_s, [this] { AddHintLimits(); }},
+        {u"ProductRange"_s, [this] { AddHintProductRange(); }},
+        {u"Temperature"_s, [this] { AddHintTemperature(); }},
+        {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
+        {u"SinglePhase"_s, [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
+        {u"ThreePhases"_s, [=, this] { voltage(u"~SupplyVoltage (~ThreePhase)"_s, Task().ServoVoltageThreePhase); }}};
 }
 
 void TAHELPMESSAGES::AddHintEnquiry() { AddLines(u"#. ~enquiry\n~msgVantoOffer01\n~msgVantoOffer02"_s); }
@@ -213,8 +216,7 @@ void TAHELPMESSAGES::AddHintEnquiry() { AddLines(u"#. ~enquiry\n~msgVantoOffer01
 void TAHELPMESSAGES::AddHintSeveralOptions() { AddLines(u"\n~msgSeveralOptions"_s); }
 
 void TAHELPMESSAGES::AddHintGearSelection() {
-    if (!Filter().IsGearAllowed())
-        AddLines(u"#. ~FilterSelection \"~GearIncluded\"\n     * ~Select \"~aGearAdd\""_s);
+    if (!Filter().IsGearAllowed()) AddLines(u"#. ~FilterSelection \"~GearIncluded\"\n     * ~Select \"~aGearAdd\""_s);
 }
 
 void TAHELPMESSAGES::AddHintMotorTechnology(int aBit) {
@@ -225,38 +227,29 @@ void TAHELPMESSAGES::AddHintMotorTechnology(int aBit) {
 void TAHELPMESSAGES::AddHintLoadLimits() {
     constexpr int servoAC = 2;
     const QStringList& chosen = Filter().MotorNameList;
-    if (std::ranges::any_of(fInput->Products.GetMainMotorsOnly(), [&](const auto& aMotor) {
-            return aMotor->MotTyp == servoAC && !chosen.isEmpty() && !chosen.contains(aMotor->Name);
-        }))
-        AddLines(u"#. ~Add ~ProductCategories ~MotorsServo AC"_s);
-    const TInputValue &mass = Task().MovedMassMax, &force = Task().ExternalForceMaxAbs;
-    AddLines(mass.Max >= mass.Value
-                 ? u"     * ~MovingMass (~max. ~Possible) = {mass.max}"_s
-                 : u"\n#. ~msgReduceValue (~100_page ~SystemParameter):\n     * ~MovingMass = {mass.allowed}"_s);
-    if (force.Max <= 0 || force.Value == 0) return;
-    AddLines(force.Max >= force.Value ? u"     * ~AdditionalForce (~max.) = {force.max}"_s
-                                      : u"     * ~AdditionalForce < {force.allowed}\n     * ~InputValue = {force}"_s);
+    QStringList others;
+    for (const auto& motor : fInput->Products.GetMainMotorsOnly())
+        if (motor->MotTyp == servoAC && !chosen.isEmpty() && !chosen.contains(motor->Name)) others += motor->Name;
+    if (!others.isEmpty()) AddLines(u"#. ~Add ~ProductCategories ~MotorsServo AC: "_s + others.join(u", "_s));
+    AddHintLimits();
 }
 
-void TAHELPMESSAGES::AddHintLoadLimits_Rotary() {
-    const TInputValue &inertia = Task().MassMomOfInertiaMax, &torque = Task().ExternalTorqueMaxAbs;
-    const auto limit = [](const TInputValue& aInput, const QString& aText) {
-        return IsFloatGreater(aInput.Value, aInput.Max) ? aText : QString();
-    };
-    AddHintReduce({{&inertia, u"~52_Mass_Moment_Of_Inertia"_s + limit(inertia, u" < {inertia.allowed}"_s)},
-                   {&torque, u"~TorqueAdditional"_s + limit(torque, u" < {torque.allowed}"_s)}});
-}
-
-void TAHELPMESSAGES::AddHintReduce(const QVector<std::pair<const TInputValue*, QString>>& aInputs) {
-    const auto isTooLarge = [](const auto& aInput) {
-        const auto& [value, text] = aInput;
-        return value->Max >= 0 && IsFloatGreater(value->Value, value->Max);
-    };
-    const bool isAnyTooLarge = std::ranges::any_of(aInputs, isTooLarge);
-    QVector<std::pair<bool, QString>> items;
-    for (const auto& input : aInputs)
-        items.emplaceBack(isAnyTooLarge ? isTooLarge(input) : input.first->Value > 0, input.second);
-    AddList(u"#. ~msgReduceValue"_s, items);
+// Each of these inputs alone brings systems back; where none does, only all of them together.
+void TAHELPMESSAGES::AddHintLimits() {
+    QVector<std::pair<bool, QString>> lower, higher, together;
+    for (const TField& field : Fields) {
+        const TInputValue& input = Task().*field.Member;
+        const bool canBeBetter = field.Member == &M::RepetitionAccuracy;
+        if (field.Caption.isEmpty()) continue;
+        lower.emplaceBack(input.Max >= 0 && IsFloatGreater(input.Value, input.Max) && !canBeBetter,
+                          u"%1 <= {%2.max}"_s.arg(field.Caption, field.Name));
+        higher.emplaceBack(IsFloatLess(input.Value, input.Min) && canBeBetter,
+                           u"%1 >= {%2.min}"_s.arg(field.Caption, field.Name));
+        together.emplaceBack(fInput->Together.contains(field.Member), field.Caption);
+    }
+    AddList(u"#. ~msgReduceValue"_s, lower);
+    AddList(u"#. ~msgIncreaseValue"_s, higher);
+    AddList(u"#. ~msgChangeTogether"_s, together);
 }
 
 void TAHELPMESSAGES::AddList(const QString& aHead, const QVector<std::pair<bool, QString>>& aItems) {

@@ -53,12 +53,14 @@ protected:
     virtual QVector<TMessage> Messages() const = 0;  // of the application kind
 
     // "#" at the beginning of a line is the next number. {force} is the value of that input with its unit, {force.max}
-    // its limit, {force.allowed} the smaller one of the two. A line "{Name}" calls that builder.
+    // its limit. A line "{Name}" calls that builder.
     void AddLines(const QString& aLines);
-    // Of inputs with a limit that they exceed only those: to reduce another one doesn't help.
-    void AddHintReduce(const QVector<std::pair<const TInputValue*, QString>>& aInputs);
     void AddList(const QString& aHead,
                  const QVector<std::pair<bool, QString>>& aItems);  // the true ones; none: no head
+    // What an input accepts. Below 0 no limit is known: then what has to change.
+    static QString RangeLines(double aLimit, const QString& aRange) {
+        return aLimit < 0 ? QStringLiteral("{Limits}") : QStringLiteral("#. ~msgAdhere2Range\n     ") + aRange;
+    }
     QHash<QString, std::function<void()>> fBuilders;
     const TMotionTask& Task() const { return fInput->Task; }
     const TProductFilter_Input& Filter() const { return fInput->Filter; }
@@ -70,7 +72,7 @@ private:
     QString FieldText(const QString& aName, const QString& aPart) const;
     QString CriterionText(int aNumber) const;  // %1: how the load is mounted, %2: the actuator
     void AddHintLoadLimits();
-    void AddHintLoadLimits_Rotary();
+    void AddHintLimits();
     void AddHintProductRange();
     void AddHintTemperature();
     static bool HasResultFilter();  // its window; else no text may send the user there

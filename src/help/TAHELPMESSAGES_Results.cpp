@@ -77,7 +77,7 @@ static TNeededTimes FindNeededTimes(int aSystemId = 0) {
 // The limits that let it pass, and where they are.
 static QString TimeAdvice(const TNeededTimes& aNeeded) {
     if (aNeeded.Cycle > 0)
-        return u"\n    ~max. ~CycleTime > "_s + SecondsText(aNeeded.Cycle) + u"\n    ~100_Page '~Systemparameter'"_s;
+        return u"\n    ~max. ~CycleTime >= "_s + SecondsText(aNeeded.Cycle) + u"\n    ~100_Page '~Systemparameter'"_s;
     QString advice;
     for (auto step = aNeeded.Steps.begin(); step != aNeeded.Steps.end(); ++step)
         advice += u"\n    ~max. ~MovingTime (~Step %1)\n    ~Min. ~Value > %2"_s.arg(step.key() + 1)
@@ -198,21 +198,15 @@ QString TAHELPMESSAGES::NoResultText() {
     return RejectionText() + u"~msgSeveralOptions:\n\n"_s + options.join(u"\n\n"_s);
 }
 
-// The simulated systems miss a limit for the time of the cycle or of a step.
+// The simulated systems miss a limit for the time of the cycle or of a step. The result filter can't be opened then.
 QString TAHELPMESSAGES::FilterTimeText() {
     const TNeededTimes needed = FindNeededTimes();
-    const QString text = u"~Filterview: 0 ~Results\n"_s +
-                         (needed.Cycle > 0 ? u"~Results ~with '~size' = ~aZylDurchFree\n~Min. ~CycleTime > "_s +
-                                                 SecondsText(needed.Cycle)
-                                           : u"~Results ~with '~MovingTime (~Step)' > 105 %"_s) +
-                         (HasResultFilter() ? u"\n\n~msgSeveralOptions:"_s : u"\n"_s) + u"\n#. ~msgIncreaseValue:"_s +
-                         TimeAdvice(needed);
-    if (!HasResultFilter()) return text;
-    const QStringList& sizes = gProductFilter_Res->AxisSize;
-    return text + u"\n#. ~Select ~button '~FilterView':\n    ~100_page '~Results'\n"_s +
-           (sizes.size() == 1 ? u"    ~Select ~size = '~aZylDurchFree': "_s + sizes.first()
-                              : u"    ~Select ~Axis ~size > ~values '~aZylDurchSolutions'"_s) +
-           u"\n    ~100_Page '~FilterView | ~Axis'"_s;
+    const bool isCycle = needed.Cycle > 0, hasPauses = gResultStatus_Input->TotalPauseTime > 0;
+    return u"~Filterview: 0 ~Results\n"_s +
+           (isCycle ? u"~Min. ~CycleTime >= "_s + SecondsText(needed.Cycle)
+                    : u"~Results ~with '~MovingTime (~Step)' > 105 %"_s) +
+           u"\n\n~msgSeveralOptions:\n#. ~msgIncreaseValue:"_s + TimeAdvice(needed) +
+           (isCycle && hasPauses ? u"\n#. ~msgReduceValue: ~PauseTime\n    ~100_Page '~DrivingProfile'"_s : QString());
 }
 
 static QString LifeText(double aTravel) {  // whole units: the limit itself must be low enough
@@ -242,7 +236,7 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     } else if (status.ServiceDisplaceDelList.contains(id)) {
         const double life = gDatabase->GetZd_Result()->Field_Get(u"LifeDisplacementSpindle"_s).GetAsFloat();
         reason = u"'~LifeTime ~SpindleBall'"_s;
-        advice = u"~msgReduceValue:\n    ~LifeTime ~SpindleBall < %1\n    ~100_Page '~FilterSelection | ~Axis'"_s.arg(
+        advice = u"~msgReduceValue:\n    ~LifeTime ~SpindleBall <= %1\n    ~100_Page '~FilterSelection | ~Axis'"_s.arg(
             LifeText(life));
         now.clear();
     } else if (HasResultFilter()) {
@@ -276,7 +270,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             AddLines(
                 uR"(~Filterview: 0 ~Results
     ~InputValue = %1
-~Possible ~Results ~with ~Min. ~CycleTime > %2
+~Possible ~Results ~with ~Min. ~CycleTime >= %2
 
 ~msgSeveralOptions:
 #. ~msgIncreaseValue:%3
@@ -295,7 +289,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
 
 ~msgSeveralOptions:
 #. ~msgIncreaseValue:
-    ~timeRunUp > %2
+    ~timeRunUp >= %2
     ~100_Page '~Systemparameter')"_s.arg(SecondsText(gSolutionRequ_Input->RunUpTime.Value),
                                          SecondsText(RoundUp(CreateMinAccTimeOfAllResults()))));
             break;
@@ -303,7 +297,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             head(u"~Results"_s, u"~LifeTime ~SpindleBall"_s);
             AddLines(
                 uR"(~msgReduceValue:
-~LifeTime ~SpindleBall < %1
+~LifeTime ~SpindleBall <= %1
 ~100_Page '~FilterSelection | ~Axis')"_s.arg(life()));
             break;
         case RhServiceLifeAndTime:
@@ -311,11 +305,11 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             AddLines(
                 uR"(~msgSeveralOptions:
 #. ~msgReduceValue:
-~LifeTime ~SpindleBall < %1
+~LifeTime ~SpindleBall <= %1
 ~100_Page '~FilterSelection | ~Axis'
 ~and / ~or
 #. ~msgIncreaseValue:
-~MovingTime > %2
+~MovingTime >= %2
     ~100_Page '~Systemparameter')"_s.arg(life(), SecondsText(RoundUp(fastest))));
             break;
         case RhFilterChanged:

@@ -30,8 +30,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
     const TInputValue& force = Task().ExternalForceMaxAbs;
     const QString guide = filter.IsGuideAllowed ? u" / ~Guide"_s : QString(),
                   guideOfGantry = filter.IsGantry() && filter.IsGuideAllowed ? u"* ~GuideGantryAxis\n"_s : QString(),
-                  strongerDrive = force.Value < force.Max ? u"{GearSelection}\n{ServoAC}\n"_s : QString(),
-                  shortest = ValueText(QtyLength, 0.001);
+                  strongerDrive = force.Max < 0 ? u"{GearSelection}\n{ServoAC}\n"_s : QString();
     return {{62, u"~Lifetime"_s, u"{LifeTime}"_s, u"~TravelDistance"_s},
             {237,
              {},
@@ -49,36 +48,35 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~msgNoMatchOfSelValue:
 {length}
 {SeveralOptions}
-#. ~msgAdhere2Range
-     %1 < ~UsableLength <= {length.max})"_s.arg(shortest)},
+%1)"_s.arg(RangeLines(Task().UsableLength.Max, ValueText(QtyLength, 0.001) + u" < ~UsableLength <= {length.max}"_s))},
             {239, u"~UsableLength"_s,
              uR"(~FilterSelection "~UsableLength": 0 ~Results
 
 ~helpInputsErrorUsableLengthMaxDisplacement
 {PreviousAxes}
-)"_s},
+
+{Limits})"_s},
             {240, u"~AdditionalForce"_s,
              uR"(~SystemParameter "~AdditionalForce": 0 ~Results
 
 ~msgNoMatchOfSelValue:
 {force}
 {SeveralOptions}
-#. ~msgAdhere2Range
-     0 <= ~AdditionalForce <= {force.max})"_s},
+%1)"_s.arg(RangeLines(force.Max, u"0 <= ~AdditionalForce <= {force.max}"_s))},
             {241, u"~RepeatingPrecision"_s,
              uR"(~SystemParameter "~RepeatingPrecision": 0 ~Results
 
 ~msgNoMatchOfSelValue:
 {accuracy}
 {SeveralOptions}
-#. ~msgAdhere2Range
-     ~RepeatingPrecision >= {accuracy.min})"_s},
+%1)"_s.arg(RangeLines(Task().RepetitionAccuracy.Min, u"~RepeatingPrecision >= {accuracy.min}"_s))},
             {242, u"~RepeatingPrecision"_s,
              uR"(~FilterSelection "~RepeatingPrecision": 0 ~Results
 
 ~msgResultsNotMatchingAccuracy: ~Inputvalue = {accuracy}
 {PreviousAxes}
-)"_s},
+
+{Limits})"_s},
             {247, u"~AssemblyPosition"_s,
              uR"(~FilterSelection "~AssemblyPosition": 0 ~Results
 
@@ -131,7 +129,6 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~MovingMass: {mass}
 {PreviousAxes}
 {SeveralOptions}
-{Distances}
 {ReduceLoad}
 {OtherGuides})"_s},
             {261,
@@ -142,7 +139,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~UsableLength: {length}
 {PreviousAxes}
 {SeveralOptions}
-{MassAndLength})*"_s},
+{Limits})*"_s},
             {268, u"~MassMomentRelation"_s,
              uR"(~MassMomentRelation: ~msgMassLoad2Big
 
@@ -199,52 +196,34 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 
 {PreviousAxes}
 ~ApplicationConditions - ~Axis: %1
-#. ~Select: ~ApplicationConditions - ~Axis (~100_Page '~FilterSelection | ~Axis'))"_s.arg(TFilterOptions::ActuatorDomain().GetText(
-                 TFilterOptions::ActuatorDomain().GetIndex_ByBitValue(filter.ActuatorDomainRb)))}};
+#. ~Select: ~ApplicationConditions - ~Axis (~100_Page '~FilterSelection | ~Axis'))"_s.arg(
+                 TFilterOptions::ActuatorDomain().GetText(
+                     TFilterOptions::ActuatorDomain().GetIndex_ByBitValue(filter.ActuatorDomainRb)))}};
 }
 
 TLinearHelpMessages::TLinearHelpMessages() {
     fBuilders.insert(
         {{u"MassRange"_s, [this] { AddHintMassRange(); }},
-         {u"Distances"_s, [this] { AddHintDistances(); }},
          {u"ReduceLoad"_s, [this] { AddHintReduceLoad(); }},
-         {u"MassAndLength"_s,
-          [this] {
-              AddHintReduce({{&Task().MovedMassMax, u"~MovedMass < {mass.allowed}"_s},
-                             {&Task().UsableLength, u"~UsableLength < {length.allowed}"_s}});
-          }},
          {u"LoadHints"_s, [this] { AddLines(u"{SeveralOptions}\n{GearSelection}\n{ServoAC}\n{ReduceLoad}"_s); }},
          {u"OtherGuides"_s, [this] { AddHintOtherGuides(); }}});
 }
 
 void TLinearHelpMessages::AddHintMassRange() {
-    const TInputValue& mass = Task().MovedMassMax;
-    AddLines(mass.Max >= mass.Value ? uR"(#. ~msgAdhere2Range (~Possible ~maximal = {mass.max})
-     * ~Verify ~AxisTechnology
+    AddLines(Task().MovedMassMax.Max >= 0 ? u"#. ~msgAdhere2Range\n     0 < ~MaxMovedMass <= {mass.max}"_s
+                                          : uR"(#. ~Verify ~AxisTechnology
      * ~100_Page '~Systemparameter'
-     * ~Verify ~DriveTechnology ~Axis, ~Motor
+#. ~Verify ~DriveTechnology ~Axis, ~Motor
      * ~100_Page '~FilterSelection | ~Axis'
-     * ~100_Page '~FilterSelection | ~Motor')"_s
-                                    : u"#. ~msgAdhere2Range\n     0 < ~MaxMovedMass <= {mass.max}"_s);
-    if (!IsAssemblyPosHorizontal(Task().AssemblyPosAxial.Value)) AddLines(u"#. ~msgReduceValue ~InstallationPosition"_s);
-}
-
-void TLinearHelpMessages::AddHintDistances() {
-    const TMotionTask& task = Task();
-    AddHintReduce({{&task.MassDistanceXAxis, u"~DistanceMass X < {massX.allowed}"_s},
-                   {&task.MassDistanceYAxis, u"~DistanceMass Y < {massY.allowed}"_s},
-                   {&task.MassDistanceZAxis, u"~DistanceMass Z < {massZ.allowed}"_s}});
-    if (task.ExternalForceMaxAbs.Value > 0)
-        AddHintReduce({{&task.ExternalForceDistanceYAxis, u"~DistanceForce Y < {forceY.allowed}"_s},
-                       {&task.ExternalForceDistanceZAxis, u"~DistanceForce Z < {forceZ.allowed}"_s}});
+     * ~100_Page '~FilterSelection | ~Motor'
+{Limits})"_s);
+    if (!IsAssemblyPosHorizontal(Task().AssemblyPosAxial.Value))
+        AddLines(u"#. ~msgReduceValue ~InstallationPosition"_s);
 }
 
 void TLinearHelpMessages::AddHintReduceLoad() {
-    const TInputValue &mass = Task().MovedMassMax, &force = Task().ExternalForceMaxAbs;
     const TProductFilter_Input& filter = Filter();
-    AddHintReduce(
-        {{&mass, u"~MaxMovedMass"_s + (IsFloatGreater(mass.Value, mass.Max) ? u" < {mass.max}"_s : QString())},
-         {&force, u"~AdditionalForce"_s + (IsFloatGreater(force.Value, force.Max) ? u" < {force.max}"_s : QString())}});
+    AddLines(u"{Limits}"_s);
     if (!IsAssemblyPosHorizontal(Task().AssemblyPosAxial.Value)) AddLines(u"~InstallationPosition ~not ~Horizontal"_s);
     AddList(u"#. ~msgExtendTechnology ~Construction , ~e_g_"_s,
             {{!filter.IsGantry(), u"~GantryAxis"_s},

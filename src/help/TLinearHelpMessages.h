@@ -12,7 +12,6 @@ protected:
 
 private:
     void AddHintMassRange();
-    void AddHintDistances();
     void AddHintReduceLoad();
     void AddHintOtherGuides();
 };

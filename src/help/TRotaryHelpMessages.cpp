@@ -35,6 +35,9 @@ static QString ChosenBrake(int aBrake) {
 static QString Seconds(double aTime) { return ValueText(QtyTime, aTime); }
 
 QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
+    const QString loads =
+        (Task().MassMomOfInertiaMax.Value > 0 ? u"\n     * ~52_Mass_Moment_Of_Inertia = {inertia}"_s : QString()) +
+        (Task().ExternalTorqueMaxAbs.Value > 0 ? u"\n     * ~TorqueAdditional = {torque}"_s : QString());
     const QString actuators = ChosenActuators(Filter().AxisTechnology);
     const QString brake =
         uR"(~FilterSelection: 0 ~Results
@@ -69,15 +72,13 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
              actuators},
             {265, u"~FilterSelection \"~TorqueAdditional\""_s,
              uR"(~TorqueAdditional: ~msgNotMatchingCombSysPara
-~FilterSelection: 0 ~Results
-     * ~52_Mass_Moment_Of_Inertia = {inertia}
-     * ~TorqueAdditional = {torque}
+~FilterSelection: 0 ~Results%1
 {ProductRange}
 
 {PreviousSystems}
 {LoadLimits}
 {Excentricity}
-{HigherRatio})"_s,
+{HigherRatio})"_s.arg(loads),
              actuators},
             {266, u"~FilterSelection \"~52_Mass_Moment_Of_Inertia\""_s,
              uR"(~52_Mass_Moment_Of_Inertia ~RotaryModule
@@ -102,8 +103,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
      * ~InputValue = {speed}
 
 {PreviousSystems}
-#. ~msgAdhere2Range
-     0 < ~AngularSpeedEnd <= {speed.allowed})"_s,
+%1)"_s.arg(RangeLines(Task().FinalSpeed.Max, u"0 < ~AngularSpeedEnd <= {speed.max}"_s)),
              actuators},
             {273,
              {},

@@ -165,6 +165,7 @@ bool TANAVIGATIONMANAGER::CreateMessageInputValidity(int aInput) {
     if (aInput == runUpTime)  // the other inputs may ask for more time than the products do
         input.RunUpTime.Min =
             std::max(runUp.Min, gFilterManager->RotaryProductSelection().GetShortestRunUpTime(input, TAFILTER::AskNow));
+    if (aInput == finalSpeed) input.Task.FinalSpeed.Max = FinalSpeedRange().Max;
     gHelpMessages->CreateHelpMessage(check.Message, input);
     gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;
     gBroker->SetMessage(msgShowMessage);

@@ -3,6 +3,7 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "input/TLinInputmanager.h"
+#include "model/InputRanges.h"
 #include "pages/GuideDistances.h"
 #include "pages/TPage.h"
 #include "selection/TExpertProductSelection.h"
@@ -38,9 +39,10 @@ public:
         const TMotionTask& task = *gMotionTask_Input;
         EdAssemblyPosAxial.SetDecimals(task.AssemblyPosAxial.GetUnitText() == u"rad" ? 2 : 0);
         ShowInput(EdAssemblyPosAxial, task.AssemblyPosAxial, EdAssemblyPosAxial.Decimals());
-        constexpr double shortest = 0.001;  // m
-        ShowInput(edUsableLength, task.UsableLength, 3, task.UsableLength.Value >= shortest);
-        ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3);
+        ShowInput(edUsableLength, task.UsableLength, 3, UsableLengthRange().Contains(task.UsableLength.Value));
+        const double accuracy = task.RepetitionAccuracy.Value;  // 0: any will do
+        ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3,
+                  accuracy == 0 || RepetitionAccuracyRange().Contains(accuracy));
         ShowInput(lbMaxMovedMassGuideValue, task.MovedMassMax, 3);
         ShowInput(LbExternalForceGuideValue, task.ExternalForceMaxAbs, 1);
         for (const auto& [edit, input] : GuideDistances(*this)) ShowInput(*edit, *input, 3);

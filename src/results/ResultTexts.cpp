@@ -192,6 +192,13 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
             {}};
 }
 
+TAxisServiceLife GetLeadScrewLife() {
+    const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+    if (!axis || !axis->IsLeadScrew()) return {};
+    return CalcAxisServiceLifeText(gControllerPositionListManager->UpdateMotionTimes().TravelTime,
+                                   gControllerPositionListManager->UpdateDisplacementSum());
+}
+
 TSupplyVoltage GetSupplyVoltageText() {
     constexpr int smallestThreePhase = 400;
     const QString voltage = Result(u"VOLTAGE_"_s).GetAsString();

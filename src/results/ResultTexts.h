@@ -38,6 +38,7 @@ struct TAxisServiceLife {
     QString Message;           // keys; what the user must change, for the page to show
 };
 TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance);
+TAxisServiceLife GetLeadScrewLife();  // of the selected system; empty for other axes
 
 struct TSupplyVoltage {
     QString Voltage, Note;  // the note tells that the user chose it

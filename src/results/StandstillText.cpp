@@ -61,16 +61,16 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
                           : hasAxis ? u"~MotorBrake + ~Friction"_s
                                     : u"~HoldingTorque"_s;
     const qint64 share = hold.Holding > 0 ? RoundHalfAwayFromZero(std::abs(hold.Load) / hold.Holding * 100) : tooMuch;
-    const QString shareText = share > 100 ? u" > 100 %"_s : u" = %1 %"_s.arg(share);
-    QString result = cause + shareText + u" ("_s + means + u')';
+    QString result = means + (share > 100 ? u": > 100 % ~HoldUsed"_s : u": %1 % ~HoldUsed"_s.arg(share));
     const bool isReport = aMessageType == TZdMessageType::ZdReport;
     if (!isReport)
         result = (isRotary ? u"~Torque (~Speed = 0, "_s : u"~AxialForce (~Speed = 0, "_s) + brake + u"): "_s +
                  LineBreak + result;
+    const bool isHorizontal = IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value);
     if (aMessageType != TZdMessageType::ZdHint && share > safe)
-        result += (share > attention ? u" ~Attention: "_s : u" ~Possible: "_s) +
-                  (IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value) ? u"~Message100_HOR"_s
-                                                                                      : u"~Message100"_s);
+        result += share < attention ? u", ~HoldReserve"_s
+                  : isHorizontal    ? u". ~Attention: ~Message100_HOR"_s
+                                    : u". ~Attention: ~Message100"_s;
     const QString loadText = cause + u" = "_s + text(hold.Load);
     result += isReport ? u" ("_s + loadText + u')'
                        : LineBreak + u"* "_s + loadText + LineBreak + u"* "_s + means + u" = "_s + text(hold.Holding);

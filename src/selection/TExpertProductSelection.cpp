@@ -107,12 +107,17 @@ void WriteIntoProject(const TRow& aRow, const QVector<TEntry>& aEntries) {
         entry == aEntries.end() || entry->Text == cNoPart ? QString() : entry->Text.section(u',', 0, 0);
 }
 
-// Construction, guide and technology are those of the axis, also for a report before it is simulated.
+// Construction, guide and technology are those of the axis, also for a report before it is simulated; so are the limits
+// of length and accuracy.
 void FollowAxis() {
     const TRow& row = RowOf(&E::SelAxisOrderCode);
     if (Chosen(row) == cNone) return;
     const auto axis = gDatabase->CreateQuery();
-    axis->Query({IsChosen(row)}, u"SELECT DRV_TYP_MECHDATA FROM ZD_MECHDATA"_s, {});
+    axis->Query({IsChosen(row)}, u"SELECT DRV_TYP_MECHDATA, MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA FROM ZD_MECHDATA"_s,
+                {});
+    const auto metres = [&](const QString& aColumn) { return axis->Field_Get(aColumn).GetAsFloat() / 1000; };
+    gMotionTask_Input->UsableLength.Max = metres(u"MAX_HUB_MECHDATA"_s);
+    gMotionTask_Input->RepetitionAccuracy.Min = metres(u"WIEDERHOL_MECHDATA"_s);
     const TDrv_Typ type(axis->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString());
     using F = TProductFilter_Input;
     gProductFilter_Input->AxisConstruction = type.IsGantry() ? F::Gantry : F::Cantilever;

@@ -40,9 +40,13 @@ double Shown(int aQuantity, double aValue) {
 
 // In the user's own motion profile each step has its load. The permitted ones are lower in all of them.
 bool HasOwnLoads(const TSelectionInput& aInput) { return !aInput.IsRotary() && aInput.Steps.IsUsersOwn; }
-void LimitLoad(TMotionProfileStep& aStep, TInputValue M::*aMember, double aLimit) {
-    if (aMember == &M::MovedMassMax) aStep.SetMovingMass(std::min(aStep.MovingMass(), aLimit));
-    if (aMember == &M::ExternalForceMaxAbs) aStep.Force = std::clamp(aStep.Force, -aLimit, aLimit);
+void Change(TSelectionInput& aInput, TInputValue M::*aMember, double aValue) {
+    (aInput.Task.*aMember).Value = aValue;
+    if (!HasOwnLoads(aInput)) return;
+    for (auto& step : aInput.Steps.MpTable) {
+        if (aMember == &M::MovedMassMax) step.SetMovingMass(std::min(step.MovingMass(), aValue));
+        if (aMember == &M::ExternalForceMaxAbs) step.Force = std::clamp(step.Force, -aValue, aValue);
+    }
 }
 }  // namespace
 
@@ -51,22 +55,22 @@ TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLim
     if (HasOwnLoads(aInput))
         for (const auto& step : aInput.Steps.MpTable) force = std::max(force, std::abs(step.Force));
     for (const auto& input : Inputs) {
+        TInputValue& limit = fLimits.*input.Member;
+        limit.Min = limit.Max = -1;  // those of the products would be no help
         const double offset = Shown(input.Quantity, 0);
         fUnits.push_back({Shown(input.Quantity, 1) - offset, offset});
     }
 }
 
-void TLimitSearch::Run(const std::function<bool(const TSelectionInput&)>& aIsAnySystemLeft) {
+void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
+    bool isFound = false;
     for (size_t i = 0; i < fUnits.size(); ++i) {
         const auto& [member, quantity, harmless] = Inputs[i];
         const auto [factor, offset] = fUnits[i];
-        TSelectionInput trial = fInput;
-        double& value = (trial.Task.*member).Value = (fLimits.*member).Value;
+        const double value = (fLimits.*member).Value;
         const auto isAnySystemLeft = [&](double aShown) {
-            value = (aShown - offset) / factor;
-            trial.Steps = fInput.Steps;
-            if (HasOwnLoads(trial))
-                for (auto& step : trial.Steps.MpTable) LimitLoad(step, member, value);
+            TSelectionInput trial = fInput;
+            Change(trial, member, (aShown - offset) / factor);
             return aIsAnySystemLeft(trial);
         };
         double good = harmless * factor + offset, bad = value * factor + offset;
@@ -79,5 +83,27 @@ void TLimitSearch::Run(const std::function<bool(const TSelectionInput&)>& aIsAny
         const double limit = (good - offset) / factor;
         TInputValue& found = fLimits.*member;
         (limit < found.Value ? found.Max : found.Min) = limit;
+        isFound = true;
     }
+    if (!isFound) FindTogether(aIsAnySystemLeft);
+}
+
+// All of them without harm, then as many as possible as they are.
+void TLimitSearch::FindTogether(const TQuestion& aIsAnySystemLeft) {
+    const auto helps = [&](const TSelectionInput::TMembers& aMembers) {
+        TSelectionInput trial = fInput;
+        for (const auto& input : Inputs)
+            if (aMembers.contains(input.Member)) Change(trial, input.Member, input.Harmless);
+        return aIsAnySystemLeft(trial);
+    };
+    TSelectionInput::TMembers changed;
+    for (const auto& input : Inputs)
+        if ((fLimits.*input.Member).Value > 0) changed.prepend(input.Member);
+    if (!helps(changed)) return;
+    for (const auto member : TSelectionInput::TMembers(changed)) {
+        TSelectionInput::TMembers fewer = changed;
+        fewer.removeOne(member);
+        if (helps(fewer)) changed = fewer;
+    }
+    fTogether = changed;
 }

@@ -5,19 +5,23 @@
 #include "selection/TSelectionInput.h"
 
 // When nothing is left: for each input of the load the value next to the present one with which it alone brings systems
-// back.
+// back. Where none does, those that must change together.
 class TLimitSearch {
 public:
     explicit TLimitSearch(const TSelectionInput& aInput);
-    void Run(const std::function<bool(const TSelectionInput&)>& aIsAnySystemLeft);  // in any thread
-    // The task with the limits found, as minimum or maximum of their inputs
+    using TQuestion = std::function<bool(const TSelectionInput&)>;
+    void Run(const TQuestion& aIsAnySystemLeft);  // in any thread
+    // The task with the limits found, as minimum or maximum of their inputs; the others have none
     const TMotionTask& Limits() const { return fLimits; }
+    const TSelectionInput::TMembers& Together() const { return fTogether; }
 
 private:
+    void FindTogether(const TQuestion& aIsAnySystemLeft);
     struct TUnit {
         double Factor, Offset;  // of an SI value in the unit that the user reads, where a limit has few digits
     };
     const TSelectionInput fInput;
     TMotionTask fLimits;
+    TSelectionInput::TMembers fTogether;
     std::vector<TUnit> fUnits;  // one for each input
 };

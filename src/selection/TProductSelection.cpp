@@ -10,6 +10,7 @@
 #include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
 #include "database/TDatabaseFunctions.h"
+#include "interfaces/IAContextHelp.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
@@ -200,6 +201,7 @@ void TProductSelection::CountLater() {
         double Gliding = 0;  // above 0: counted with the brake that this recommends
     };
     const auto counts = std::make_shared<TCounts>();
+    FoundLimits.reset();
     gVelmora->FilterThreadMgr().FilterQueryThread(
         FtTrafficLightAxes,
         [=, this](const TAskDatabase& aAsk) {
@@ -363,11 +365,14 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
                 return aAsk(PrepareSql(CreateSystemFilter(aTrial), head)).RecordCount > 0;
             });
             input.Task = search.Limits();
+            input.Together = search.Together();
             FindLimits(input, aAsk);
         },
-        [=](bool aIsComplete) {
+        [=, this](bool aIsComplete) {
             if (!aIsComplete || !IsInputAtRest()) return;
             const auto& [input, outside, diagnosis] = *explanation;
+            FoundLimits = input.Task;
+            if (gContextHelp) gContextHelp->Refresh();
             if (outside)
                 gHelpMessages->CreateHelpMessage(outside, input);
             else

@@ -10,6 +10,8 @@ public:
     virtual ~TProductSelection() = default;
     int SystemFilterCount = -1;    // complete combinations that the inputs leave; -1: not counted yet
     int ActuatorFilterCount = -1;  // axes
+    // When nothing was left: each with the limit up to which it alone brings systems back. Until the next count.
+    std::optional<TMotionTask> FoundLimits;
     void Initialize() { SystemFilterCount = ActuatorFilterCount = -1; }
 
     // 2 and 3 count later, 4 reads the technologies that are left at once, 5 the limits of the inputs later, 7 the

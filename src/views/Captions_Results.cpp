@@ -78,8 +78,7 @@ static void SetServiceLife(TFrameMainLinearResult& aFrame) {
     bool isMountedOutside = false;
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
     if (axis && axis->IsLeadScrew()) {
-        const double travelTime = gControllerPositionListManager->UpdateMotionTimes().TravelTime;
-        const auto life = CalcAxisServiceLifeText(travelTime, gControllerPositionListManager->UpdateDisplacementSum());
+        const auto life = GetLeadScrewLife();
         caption = u"~Lifetime (~SpindleLead)"_s;
         value = life.Text;
         basis = life.Info;

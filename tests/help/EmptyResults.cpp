@@ -52,7 +52,7 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     cycle = 0.05, Steps()[1].SetTimeTravel(0.01);
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
-    cycle = Offer(Text(RhCycleTime), "max. cycle time > ");
+    cycle = Offer(Text(RhCycleTime), "max. cycle time >= ");
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
     const QString text = Text(RhFilterTime);
@@ -68,7 +68,7 @@ TEST_F(EmptyResults, OffersAServiceLifeThatBringsResultsBack) {
     life = 1e12;
     Run("DRV_TYP_MECHDATA LIKE '_2__' AND NUMMER_ALLOCELK % 97 = 0");  // ball screws
     EXPECT_EQ(gGlobalParam->fNoResultType, RhServiceLife);
-    life = 1000 * Offer(Text(RhServiceLife), "Service life of ball screw < ");
+    life = 1000 * Offer(Text(RhServiceLife), "Service life of ball screw <= ");
     Import();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
 }
@@ -114,14 +114,14 @@ TEST_F(EmptyResults, TellsWhyTheSystemChosenBeforeIsGone) {
     Import();
     text = Text(RhPreviousGone, 2);
     EXPECT_TRUE(text.contains("before\nis not available with 'Cycle time' <= 0.05 s\n")) << qPrintable(text);
-    cycle = Offer(text, "max. cycle time > ");
+    cycle = Offer(text, "max. cycle time >= ");
     double& life = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
     life = 1e12;
     Import();
     EXPECT_FALSE(gResultStatus_Input->TimeDeleteList.contains("2"));
     text = Text(RhPreviousGone, 2);
     EXPECT_TRUE(text.contains("is not available with 'Service life of ball screw'\n")) << qPrintable(text);
-    life = 1000 * Offer(text, "Service life of ball screw < ");
+    life = 1000 * Offer(text, "Service life of ball screw <= ");
     Import();
     EXPECT_FALSE(gResultStatus_Input->ServiceDisplaceDelList.contains("2"));
 }
@@ -146,8 +146,8 @@ TEST_F(EmptyResults, HasAMessageForEachReason) {
         TResultHintKind Kind;
         const char* Part;
     } reasons[] = {{RhNoResult, ". Reduce (page System parameters):\nMax. moved mass\n"},
-                   {RhRunUpTime, "Run-up time > 0."},
-                   {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time > 0."},
+                   {RhRunUpTime, "Run-up time >= 0."},
+                   {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time >= 0."},
                    {RhFilterChanged, "Result filter = Filter selection\n\n"},
                    {RhCentreOfMass, "2. Change the input\n    * Reduce the distance"}};
     for (const auto& [kind, part] : reasons) EXPECT_TRUE(Text(kind).contains(part)) << qPrintable(Text(kind));

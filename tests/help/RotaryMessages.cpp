@@ -29,8 +29,8 @@ protected:
             QString Caption;
             TInputValue& Input;
             double Unit;
-        } inputs[] = {{"Mass moment of inertia <", Task.MassMomOfInertiaMax, 1e-4},
-                      {"Additional torque <", Task.ExternalTorqueMaxAbs, 1},
+        } inputs[] = {{"Mass moment of inertia <=", Task.MassMomOfInertiaMax, 1e-4},
+                      {"Additional torque <=", Task.ExternalTorqueMaxAbs, 1},
                       {"Final rotational speed <=", Task.FinalSpeed, perMinute},
                       {"Run-up time >=", RunUpTime, 1}};
         int offers = 0;
@@ -57,8 +57,8 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         {267, {"(Page \"Filter selection | Motor\"):\n     * Gear ratio\n3. Enquiry", 1}},
         {269, {"1. Keep within the range\n     0 < Final rotational speed <= ", 1}},
         {273, {"1. Choose a different technology", 0}},
-        {275, {"2. Increase 'Gear ratio'\n", 0}},
-        {276, {"2. Extend 'Motor technology'\n", 0}},
+        {275, {"1. Increase 'Gear ratio'\n", 0}},
+        {276, {"1. Extend 'Motor technology'\n", 0}},
         {279, {"     * Select \"Full range\"\n     * Select \"Extended options\"\n", 0}},
         {282, {"Select: Axis technology (Page 'System parameters')", 0}},
         {303, {"0.1 m <= Cable length <= 25 m\n", 0}}};

@@ -210,11 +210,11 @@ TEST_F(ResultTexts, WarnOfLoadsThatMoveAtStandstill) {
         double Share;  // of the brake's torque; without brake nothing holds
         bool HasBrake;
         const char* Text;
-    } cases[] = {{-0.6, true, "= 60 % (Holding torque) possible: "},
-                 {0.5, true, "= 50 % (Holding torque)\r\n"},
-                 {0.95, true, "= 95 % (Holding torque) possible: "},
-                 {0.96, true, "= 96 % (Holding torque) Attention: "},
-                 {0.6, false, " > 100 % (friction, "},
+    } cases[] = {{-0.6, true, "Holding torque: 60 % used, the reserve is small\r\n"},
+                 {0.5, true, "Holding torque: 50 % used\r\n"},
+                 {0.94, true, "Holding torque: 94 % used, the reserve"},
+                 {0.95, true, "Holding torque: 95 % used. Attention: the "},
+                 {0.6, false, ": > 100 % used"},
                  {0.6, false, " Attention: "}};
     for (const auto& c : cases) {
         StandOn(gDatabase->GetMotDat(),
