@@ -48,7 +48,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~msgNoMatchOfSelValue:
 {length}
 {SeveralOptions}
-%1)"_s.arg(RangeLines(Task().UsableLength.Max, ValueText(QtyLength, 0.001) + u" < ~UsableLength <= {length.max}"_s))},
+%1)"_s.arg(RangeLines(Task().UsableLength.Max, ValueText(QtyLength, 0.001) + u" <= ~UsableLength <= {length.max}"_s))},
             {239, u"~UsableLength"_s,
              uR"(~FilterSelection "~UsableLength": 0 ~Results
 

@@ -69,7 +69,7 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {303, {"Input = 26 m\n", "1. Keep within the range\n     0.1 m <= Cable length <= 25 m\n2. Enquiry\n"}},
         {240, {"\"Additional force\": 0 Results\n\n", ":\n4000 N\n\n", "     0 <= Additional force <= 1"}},
         {241, {"\"Repetition accuracy\": 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
-        {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm < Usable length <= 5400 mm\n"}},
+        {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm <= Usable length <= 5400 mm\n"}},
         {242,
          {"larger repetition accuracy than now: 0.01 mm\n", "2. Increase\n     * Repetition accuracy >= 0.08 mm\n"}},
         {254, {"\n2000 kg, Mounting position: 0°\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
@@ -183,7 +183,7 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
         return Text();
     };
     Task.UsableLength.Value = 0;
-    EXPECT_TRUE(text(238).contains(":\n0 mm\n\n") && text(238).contains("1 mm < Usable length"));
+    EXPECT_TRUE(text(238).contains(":\n0 mm\n\n") && text(238).contains("1 mm <= Usable length"));
     Task.UsableLength.Value = 0.5;
     Task.ServoVoltageSinglePhase.Value = 250;
     EXPECT_EQ(text(248), "Input value \"Supply voltage (Single-phase)\" > max. value (240 VAC)\n");
