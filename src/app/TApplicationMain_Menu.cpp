@@ -17,6 +17,7 @@
 #include "views/MainPages.h"
 #include "views/ProductPictures.h"
 #include "views/TAdapterFrame.h"
+#include "views/TPopUp_Control.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -143,7 +144,9 @@ void TApplicationMain::CreateMenu() {
             action->setObjectName(QLatin1StringView(item.Name));
             action->setShortcut(QKeySequence(QLatin1StringView(item.ShortCut)));
             action->setData(item.Missing);
-            connect(action, &QAction::triggered, this, commands[action->objectName()]);
+            connect(action, &QAction::triggered, this, [command = commands[action->objectName()]] {
+                if (!gPopUpControl->IsOpened_AnyPopUp()) command();  // a shortcut can be quicker than its end
+            });
             for (const char* key : {item.Name, item.Action})
                 if (key) fActions.insert(QLatin1StringView(key), action);
         }

@@ -20,11 +20,12 @@
 #include "pages/TPage.h"
 #include "selection/TFilterManager.h"
 #include "views/MainPages.h"
+#include "views/TPopUp_Control.h"
 
 void TApplicationMain::TabSetGUIChange(int aNewTab, bool& aAllowChange) {
     if (aNewTab == gProgramStatus.ActivePageMain) return;  // the program shows where it is
     aAllowChange = false;
-    if (fIsChangingPage || !gNavigationManager->IsChangeToPageAllowed) return;
+    if (fIsChangingPage || !gNavigationManager->IsChangeToPageAllowed || gPopUpControl->IsOpened_AnyPopUp()) return;
     const QScopedValueRollback changing(fIsChangingPage, true);
     gUserSelected_Input->TargetTabClicked = gProgramStatus.TargetTabByProgram = aNewTab;
     aAllowChange = TabChange(aNewTab);

@@ -3,16 +3,16 @@
 #include <QCoreApplication>
 #include <QKeyEvent>
 #include <QPainter>
+#include <QScopedValueRollback>
 #include <QValidator>
 #include <cmath>
 #include "controls/TVantoPanel.h"
 
-namespace {
+static QChar Separator() { return NumberLocale().decimalPoint().at(0); }
 
-QChar Separator() { return NumberLocale().decimalPoint().at(0); }
-
-// Lets only numbers in, however they come (keys, clipboard, drop), so that `Value` can always read what was typed.
-class TNumberFilter : public QValidator {
+// Lets only numbers in, however they come (keys, clipboard, drop), so that `Value` can always read what was typed. What
+// the program writes always passes: the toolkit would take any key after a text that doesn't.
+class TVantoEdit::TNumberFilter : public QValidator {
 public:
     explicit TNumberFilter(TVantoEdit& aEdit) : QValidator(&aEdit.Edit()), fEdit(aEdit) {}
     State validate(QString& aText, int& aCaret) const override {
@@ -29,23 +29,25 @@ public:
             text.insert(sign, u'0');
             ++aCaret;
         }
-        if (text.size() > 20) return Invalid;
-        if (sign && !fEdit.MinusSignAllowed) return Invalid;
-        bool fraction = false;
-        for (qsizetype i = sign; i < text.size(); ++i) {
-            if (text[i] >= u'0' && text[i] <= u'9') continue;
-            if (text[i] != Separator() || fraction || fEdit.Decimals() <= 0) return Invalid;
-            fraction = true;
-        }
+        if (!fEdit.fIsWriting && !MayBeTyped(text, sign)) return Invalid;
         aText = text;
         return Acceptable;
     }
 
 private:
+    bool MayBeTyped(const QString& aText, qsizetype aSign) const {
+        if (aText.size() > 20 || (aSign && !fEdit.MinusSignAllowed && !fEdit.fIsNegative)) return false;
+        bool fraction = false;
+        for (qsizetype i = aSign; i < aText.size(); ++i) {
+            if (aText[i] >= u'0' && aText[i] <= u'9') continue;
+            if (aText[i] != Separator() || fraction || fEdit.Decimals() <= 0) return false;
+            fraction = true;
+        }
+        return true;
+    }
+
     TVantoEdit& fEdit;
 };
-
-}  // namespace
 
 TVantoEdit::TVantoEdit(const char* aName, QWidget& aParent, const QString& aUnit, int aDecimals, QList<THelpMsg> aHelp,
                        Place aPlace)
@@ -77,6 +79,7 @@ TVantoEdit::TVantoEdit(const char* aName, QWidget& aParent, const QString& aUnit
     fDelayTimer.setSingleShot(true);
     connect(&fDelayTimer, &QTimer::timeout, this, [this] { Raise(OnDelayChange); });
     connect(&fEdit, &QLineEdit::textEdited, this, [this] { fEdit.Changed(); });
+    connect(&fEdit, &QLineEdit::textChanged, this, [this] { ShowValidity(); });
     connect(&fUnit, &QAbstractButton::clicked, this, [this] {
         fTyping = false;  // the value comes back in another unit
         Raise(BtnOnClick);
@@ -116,10 +119,18 @@ void TVantoEdit::UserChanged() {
 }
 
 void TVantoEdit::SetText(const QString& aText) {
-    if (fEdit.text() != aText) fEdit.setText(aText);
+    if (fEdit.text() == aText) return;
+    const QScopedValueRollback writing(fIsWriting, true);
+    fIsNegative = aText.startsWith(u'-');
+    fEdit.setText(aText);
 }
 
-double TVantoEdit::Value() const { return StrToFloatAnySep(fEdit.text()); }
+bool TVantoEdit::IsReadable() const { return !NumbersOnly || IsValidFloatStr(fEdit.text()); }
+double TVantoEdit::Value() const { return IsReadable() ? StrToFloatAnySep(fEdit.text()) : 0; }
+std::optional<int> TVantoEdit::WholeValue() const {
+    const qint64 value = RoundHalfAwayFromZero(Value());
+    return IsReadable() && int(value) == value ? std::optional(int(value)) : std::nullopt;
+}
 
 void TVantoEdit::SetValue(double aValue) {
     const QString old = fEdit.text(), text = FloatToStrDecimals(fDecimals, true, aValue);
@@ -152,10 +163,15 @@ void TVantoEdit::SetReadOnly(bool aOn) {
     fEdit.setReadOnly(aOn);
     fEdit.setFocusPolicy(aOn ? Qt::ClickFocus : Qt::StrongFocus);  // its text can be copied
     SetColor(fColor);
+    ShowValidity();
 }
 void TVantoEdit::SetInvalidInput(bool aOn) {
     if (fInvalidInput == aOn) return;
     fInvalidInput = aOn;
+    ShowValidity();
+}
+void TVantoEdit::ShowValidity() {
+    if (std::exchange(fIsRed, InvalidInput()) == InvalidInput()) return;
     SetFontColor(FontColor());
     update();
 }
@@ -167,7 +183,7 @@ void TVantoEdit::SetColor(QColor aColor) {
     fEdit.setPalette(colors);
     update();
 }
-void TVantoEdit::UpdateFontColor(QColor aColor) { SetTextColor(fEdit, QPalette::Text, fInvalidInput ? cRed : aColor); }
+void TVantoEdit::UpdateFontColor(QColor aColor) { SetTextColor(fEdit, QPalette::Text, fIsRed ? cRed : aColor); }
 
 int TVantoEdit::NeedHeight(int, double) { return TVantoPanel::RowHeight; }
 
@@ -196,7 +212,7 @@ void TVantoEdit::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     const bool focus = fEdit.hasFocus() && !ReadOnly();
     painter.fillRect(rect(), fEdit.palette().color(QPalette::Base));
-    DrawOutline(painter, rect(), fInvalidInput ? cRed : focus ? cBlue : cSilver, focus ? 2 : 1);
+    DrawOutline(painter, rect(), fIsRed ? cRed : focus ? cBlue : cSilver, focus ? 2 : 1);
 }
 
 void TVantoEdit::UnitButton::paintEvent(QPaintEvent*) {

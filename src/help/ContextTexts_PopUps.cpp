@@ -44,7 +44,10 @@ static QString MotionCalculatorText(int aPage) {
 }
 
 static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
-    const int cycles = int(RoundHalfAwayFromZero(aFrame.edLifeTimeNoOfCycles.Value()));
+    constexpr int most = std::numeric_limits<int>::max();
+    const int cycles = aFrame.edLifeTimeNoOfCycles.WholeValue().value_or(0);
+    if (aFrame.edLifeTimeNoOfCycles.Value() > most)
+        return u"~max. ~inputValue \"~Cyclecount\" = "_s + QString::number(most);
     if (cycles < 1) return u"~min. ~inputValue \"~Cyclecount\" = 1"_s;
     const TCycleTimeBase base = CalcCycleTimeBase(cycles, aFrame.cbLifeTimeTimeBase.ItemIndex() + 1,
                                                   aFrame.rbShiftOperationSelection.GetSelectedIndex() + 1);

@@ -18,6 +18,7 @@
 #include "pages/TPage.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TFilterManager.h"
+#include "views/TDialogs.h"
 #include "views/TfrDebugFrame.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -25,7 +26,7 @@ using namespace Qt::Literals::StringLiterals;
 // A statement, a condition or a list in full. Developers' texts aren't translated.
 struct TDebugSqlBox {
     static void ShowYourself(const QString& aCaption, const QString& aHeader, const QString& aSqlStatement) {
-        QDialog box(gMainFrame);
+        QDialog box(DialogOwner());
         box.setWindowTitle(aCaption);
         box.resize(900, 500);
         QTextEdit text;

@@ -7,11 +7,12 @@
 #include <QPushButton>
 #include "interfaces/IDialogs.h"
 #include "reports/ReportPdf.h"
+#include "views/TDialogs.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
 
-TPdfOptions::TPdfOptions(QString& aFileName, TPdfProperties& aProperties) : QDialog(QApplication::activeWindow()) {
+TPdfOptions::TPdfOptions(QString& aFileName, TPdfProperties& aProperties) : QDialog(DialogOwner()) {
     setWindowTitle(TranslateCapitalized(u"~Change Pdf ~Options"_s));
     auto* form = new QFormLayout(this);
     const auto add = [&](const QString& aCaption, QString& aText) {

@@ -9,6 +9,7 @@
 #include "controls/Look.h"
 #include "core/ITranslateEngine.h"
 #include "reports/TReportDocument.h"
+#include "views/TDialogs.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -36,7 +37,7 @@ private:
 }  // namespace
 
 TReportPreview::TReportPreview(const TReportDocument& aDocument, const QList<TCommand>& aCommands)
-    : QDialog(QApplication::activeWindow(),
+    : QDialog(DialogOwner(),
               Qt::Dialog | Qt::WindowTitleHint | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint),
       fDocument(aDocument) {
     setWindowTitle(TranslateCapitalized(u"~Preview"_s));
@@ -79,9 +80,12 @@ TReportPreview::TReportPreview(const TReportDocument& aDocument, const QList<TCo
     layout->setSpacing(0);
     layout->addWidget(bar);
     layout->addWidget(fView);
-    if (const auto* window = QApplication::activeWindow()) resize(window->size());
+    if (const auto* window = parentWidget()) resize(window->size());
     connect(fView->verticalScrollBar(), &QScrollBar::valueChanged, this, &TReportPreview::UpdatePage);
+    gPreview = this;
 }
+
+TReportPreview::~TReportPreview() { delete fView; }  // its scroll bar moves once more: the number must still be there
 
 void TReportPreview::showEvent(QShowEvent* aEvent) {
     QDialog::showEvent(aEvent);

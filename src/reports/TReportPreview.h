@@ -12,6 +12,7 @@ class TReportPreview : public QDialog {
 public:
     using TCommand = std::pair<QString, std::function<void()>>;  // caption, what it does
     TReportPreview(const TReportDocument& aDocument, const QList<TCommand>& aCommands);
+    ~TReportPreview() override;
 
 protected:
     void keyPressEvent(QKeyEvent* aEvent) override;

@@ -1,6 +1,5 @@
 #include "reports/TReports.h"
 
-#include <QApplication>
 #include <QDate>
 #include <QPrintDialog>
 #include <QPrinter>
@@ -20,6 +19,7 @@
 #include "reports/TReportData.h"
 #include "reports/TReportLayout.h"
 #include "reports/TReportPreview.h"
+#include "views/TDialogs.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -58,7 +58,7 @@ bool TReports::StartPrint() {
     QPrinter printer(QPrinter::HighResolution);
     printer.setDocName(Properties().Title);
     printer.setFullPage(true);
-    QPrintDialog dialog(&printer, QApplication::activeWindow());
+    QPrintDialog dialog(&printer, DialogOwner());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange);
     dialog.setMinMax(1, int(document.Pages.size()));
     if (dialog.exec() != QDialog::Accepted) return false;

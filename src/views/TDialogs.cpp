@@ -13,14 +13,12 @@
 #include "views/TMessagesPopUp.h"
 #include "views/TranslateFrames.h"
 
-static QWidget* Owner() {  // while a pop-up closes no window is active
-    QWidget* active = QApplication::activeWindow();
-    return active ? active : gResizeBroker.fHandle.data();
-}
+QWidget* DialogOwner() { return gPreview ? gPreview.data() : gResizeBroker.fHandle.data(); }
 
 static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
-    TPopUpWindow window(Owner());
+    TPopUpWindow window(DialogOwner());
+    window.setWindowModality(Qt::ApplicationModal);  // an open pop-up waits too
     TFrameMessagesSmall frame(&window);
     window.Show(frame);
     window.setWindowTitle(QCoreApplication::applicationName());
@@ -56,7 +54,7 @@ static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, co
     static QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
     const QString ending = u'.' + aExtension;
-    QFileDialog dialog(Owner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
+    QFileDialog dialog(DialogOwner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
     dialog.setAcceptMode(aMode);
     for (const auto& [label, text] :
          {std::pair(QFileDialog::LookIn, "~FileLookIn"),

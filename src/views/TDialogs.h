@@ -1,8 +1,14 @@
 #pragma once
 
+#include <QPointer>
+#include <QWidget>
 #include "interfaces/IDialogs.h"
 
-// Message boxes and file dialogs over the window in use.
+// A dialog belongs to what outlives it: the preview that opened it, else the main window. Pop-ups come and go meanwhile.
+QWidget* DialogOwner();
+inline QPointer<QWidget> gPreview;  // null: none is shown
+
+// Message boxes and file dialogs.
 class TDialogs : public IDialogs {
 public:
     void ShowInformation(const QString& aText) override;

@@ -88,6 +88,18 @@ TEST_F(MenusAndPopUps, DeleteOnlyTheFoldersOfOtherVersions) {
     EXPECT_TRUE(elsewhere.exists(u"inside"_s));
 }
 
+TEST_F(MenusAndPopUps, KeepTheProjectUntilTheyAreClosed) {
+    gBroker->SetMessage(msgOpenMotionCalc);
+    QTest::keyClick(gDialogFrame->window(), Qt::Key_Escape);
+    for (const auto& leave : std::initializer_list<std::function<void()>>{
+             [] { gBroker->SetMessage(msgSelectMainTab, 0); },
+             [this] { Window->findChild<QAction*>(u"menuItemExpertTool"_s)->trigger(); }}) {
+        leave();
+        EXPECT_EQ(ActivePageId(), PgSystemParameter);
+    }
+    EXPECT_TRUE(IsClosed());
+}
+
 TEST_F(MenusAndPopUps, DontLoseTheSecondMessage) {
     const auto send = [](const QString& aText) {
         gHelpMessageData = {u"~Results"_s, {}, aText, TMsgHandlingType::MhInputValue};

@@ -4,7 +4,6 @@
 #include <QGuiApplication>
 #include "../support/WaitFor.h"
 #include "Page.h"
-#include "core/Exceptions.h"
 
 namespace {
 struct EditTest : testing::Test {
@@ -47,8 +46,26 @@ TEST_F(EditTest, TakesNumbersOnly) {
     edit.Edit().selectAll();
     edit.Edit().paste();
     EXPECT_EQ(edit.Text(), "7");
-    edit.SetText("---");
-    EXPECT_THROW(edit.Value(), TConversion_Exception);
+}
+
+// After a text that may not be typed the toolkit would take every key.
+TEST_F(EditTest, LetsNoLettersInAfterWhatTheProgramWrites) {
+    struct TCase {
+        const char *written, *after;
+        bool isRed;
+    };
+    for (const auto& c : {TCase{"-73.2", "-73.24", false},
+                          {"123456789012345678901", "123456789012345678901", false},
+                          {"---", "---", true}}) {
+        edit.SetText(c.written);
+        EXPECT_EQ(edit.InvalidInput(), c.isRed) << c.written;
+        QTest::keyClicks(&edit.Edit(), "x4");
+        EXPECT_EQ(edit.Text(), c.after);
+    }
+    EXPECT_EQ(edit.Value(), 0);
+    edit.Edit().selectAll();
+    QTest::keyClicks(&edit.Edit(), "3000000000");
+    EXPECT_FALSE(edit.InvalidInput() || edit.WholeValue());
 }
 
 TEST_F(EditTest, WritesWithItsDecimals) {

@@ -105,6 +105,11 @@ TEST_F(Numbers, OfTimeAndTemperature) {
     EXPECT_EQ(gMotionTask_Input->AmbientTemperature.Value, 300);
     Elsewhere.setFocus();
     TakeSent();
+    page.Ambient.edTempUser.BtnOnClick();
+    Type(page.Ambient.edTempUser, "-5");  // °C
+    EXPECT_NEAR(gMotionTask_Input->AmbientTemperature.Value, 268.15, 1e-9);
+    Elsewhere.setFocus();
+    TakeSent();
 
     Type(page.Time.EdCriticalAndTotalTime, "2");
     Elsewhere.setFocus();

@@ -3,9 +3,14 @@
 #include "database/TableDefinitions.h"
 #include "reports/ReportPdf.h"
 #include "reports/TReportLayout.h"
+#include "reports/TReportPreview.h"
+#include "views/TDialogs.h"
 
 #include <QFile>
+#include <QGraphicsView>
+#include <QScrollBar>
 #include <QTemporaryDir>
+#include <QTest>
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -88,6 +93,15 @@ TEST_F(ReportLayout, EveryDocumentKeepsToItsPlace) {
             EXPECT_EQ(kinds.size(), int(TDocuType::DtNone));
             EXPECT_EQ(MisplacedItems(document).mid(0, 5).join(u"\n"), u"") << rows << " rows, " << longer.size();
         }
+}
+
+TEST_F(ReportLayout, AScrolledPreviewCanBeClosed) {
+    const TReportDocument document = LayOut(EverythingFilled(3, {}));
+    TReportPreview preview(document, {});
+    preview.show();
+    QTest::keyClick(&preview, Qt::Key_End);
+    EXPECT_GT(preview.findChild<QGraphicsView*>()->verticalScrollBar()->value(), 0);
+    EXPECT_EQ(DialogOwner(), &preview);
 }
 
 TEST_F(ReportLayout, RowsComeOnceInOrderUnderTheirCaptions) {

@@ -283,6 +283,24 @@ TEST_F(PopUps, StandBesideMessages) {
     EXPECT_FALSE(gProgramStatus.IsMessageDlgIsActive);
 }
 
+TEST_F(PopUps, MayEndUnderAMessage) {
+    gResizeBroker.fHandle = &MainWindow;
+    gPopUpControl->Open(std::make_unique<TPopUp>("Tform_Info"));
+    const QPointer popUp = &Window();
+    popUp->activateWindow();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(popUp));
+    QTimer::singleShot(0, [&] {
+        gPopUpControl->Release();
+        EXPECT_TRUE(WaitFor([&] { return popUp.isNull(); }));
+        auto* box = QApplication::activeModalWidget();
+        ASSERT_TRUE(box);
+        EXPECT_EQ(box->windowModality(), Qt::ApplicationModal);
+        QTest::keyClick(box, Qt::Key_Return);
+    });
+    TDialogs().ShowWarning("Results = 0");
+    EXPECT_FALSE(gProgramStatus.IsMessageDlgIsActive);
+}
+
 TEST_F(PopUps, RefuseOkWithoutValidInput) {
     gPopUpControl->Open(std::make_unique<TMotionCalcPopUp>());
     auto& calculator = dynamic_cast<Tform_MotionCalc&>(*gDialogFrame);
