@@ -14,6 +14,7 @@
 #include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "core/Verbatim.h"
 #include "database/TDataUpdate.h"
 #include "database/TDatabaseFunctions.h"
 #include "exchange/TSIMULATION.h"
@@ -128,7 +129,8 @@ bool TApplicationMain::Start() {
         const bool canGoOn = aIsCompleted || isUsable();  // with the former data
         if (!aIsCompleted)
             gDialogs->ShowWarning(
-                u"Installation not complete. Are files in use? Is Velmora running?\r\n"_s + reason +
+                u"Installation not complete."_s +
+                (reason.isEmpty() ? u" Are files in use? Is Velmora running?"_s : u"\r\n"_s + Verbatim(reason)) +
                 (canGoOn ? u"\r\nThe former product data stay in use."_s : u"\r\nVelmora is closing now!"_s));
         if (!canGoOn || !ShowStartPage()) close();
     });

@@ -6,6 +6,7 @@
 #include "core/Platform.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "core/Verbatim.h"
 #include "database/IADSDatabase.h"
 #include "exchange/WebAddresses.h"
 #include "interfaces/IDialogs.h"
@@ -95,7 +96,7 @@ void TApplicationMain::CreateMenu() {
         {u"MenuItemReleaseNotes"_s,
          [] {
              const QString file = gDatabase->GetInstallPath() + u"ReleaseNotes.html"_s;
-             if (!ShellExecuteOpen(file)) gDialogs->ShowWarning(u"~FileOpen ~not ~possible: "_s + file);
+             if (!ShellExecuteOpen(file)) gDialogs->ShowWarning(u"~FileOpen ~not ~possible: "_s + Verbatim(file));
          }},
         {u"MenuItemHelpInternetUpdate"_s, send(msgOpenUpdate)},
         {u"MenuItemHelpInternetAccess"_s, send(msgCheckInternet)},
@@ -125,6 +126,7 @@ void TApplicationMain::CreateMenu() {
         connect(menu, &QMenu::aboutToShow, this, [this, menu] {
             UpdateKWBMenuItemSave();
             fActions[u"AExpertFuncs"_s]->setVisible(gProgramStatus.IsVantoExpertUser);
+            fActions[u"MenuItemSettingsLifetime"_s]->setEnabled(!IsRotary());
             for (auto* action : menu->actions())
                 action->setToolTip(action->isEnabled() ? QString() : TranslateCapitalized(action->data().toString()));
         });

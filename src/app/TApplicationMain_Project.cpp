@@ -9,8 +9,10 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
+#include "core/Verbatim.h"
 #include "database/IADSDatabase.h"
 #include "database/TDataUpdate.h"
+#include "database/TDatabase.h"
 #include "exchange/TXpdParser.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
@@ -60,7 +62,7 @@ void TApplicationMain::OpenProject(const QString& aFile) {
 
 // What can't be opened leaves the present project as it is.
 void TApplicationMain::LoadProject(const QString& aFile) {
-    if (!CheckFileExists(aFile)) return gDialogs->ShowWarning(u"~FileNotFound\r\n"_s + aFile);
+    if (!CheckFileExists(aFile)) return gDialogs->ShowWarning(u"~FileNotFound\r\n"_s + Verbatim(aFile));
     gLoadedProject_Parser.LoadProjectFile(aFile);
     const QString impossible = u"~Project ~Load ~not ~possible\r\n\r\n"_s;
     if (const QString error = gLoadedProject_Parser.LoadError(); !error.isEmpty())
@@ -80,7 +82,7 @@ void TApplicationMain::LoadProject(const QString& aFile) {
             gDialogs->ShowWarning(u"~msgCountsAsZero:\r\n"_s + corrected.join(u"\r\n"_s));
     } catch (const std::exception& e) {
         ReturnToApplicationSelection();
-        gDialogs->ShowWarning(impossible + aFile + u": "_s + QString::fromUtf8(e.what()));
+        gDialogs->ShowWarning(impossible + Verbatim(aFile) + u": "_s + QString::fromUtf8(e.what()));
     }
 }
 
@@ -107,6 +109,8 @@ bool TApplicationMain::IsProjectVersionRefused() {
 
 void TApplicationMain::AddLastFileName(const QString& aFile) {
     ITable_Intf& files = *gDatabase->GetZd_FileList();
+    auto& connection = *dynamic_cast<TDatabase&>(*gDatabase).GetFilesConnection();
+    connection.BeginUpdate();  // each change on its own would wait for the disk
     files.CreateTable(gDatabase);
     files.Field_Delete(u"FileName"_s, aFile);
     files.Append_StartUpdate();
@@ -115,6 +119,7 @@ void TApplicationMain::AddLastFileName(const QString& aFile) {
     constexpr int kept = 50;  // more than are shown: some differ only in case
     for (files.First(); files.RecordCount() > kept && files.Delete();) files.First();
     files.Close();
+    connection.EndUpdate();
     ReadRecentFiles();
 }
 

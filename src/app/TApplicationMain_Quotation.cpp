@@ -6,6 +6,7 @@
 #include "core/ILogging.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
+#include "core/Verbatim.h"
 #include "database/IADSDatabase.h"
 #include "exchange/TKWBXML.h"
 #include "interfaces/IDialogs.h"
@@ -41,9 +42,10 @@ bool TApplicationMain::WriteKwbBillOfMaterials() {
         return false;
     };
     if (!gProgramStatus.IsKwbCaller) return false;
-    if (name.isEmpty() || folder.isEmpty()) return refuse(u"Folder missing or wrong: '%1'"_s.arg(folder));
+    if (name.isEmpty() || folder.isEmpty()) return refuse(u"Folder missing or wrong: '%1'"_s.arg(Verbatim(folder)));
     if (!name.contains(u'.'))
-        return refuse(u"File name missing or wrong: '%1'"_s.arg(name) + LineBreak + u"in folder "_s + folder);
+        return refuse(u"File name missing or wrong: '%1'"_s.arg(Verbatim(name)) + LineBreak + u"in folder "_s +
+                      Verbatim(folder));
     if (!gNavigationManager->HasValidResults()) return refuse(u"~msgInputsNewer"_s);
     if (const auto item = gPartsList->GetOpenPart()) return refuse(u"~Select ~options: "_s + item->OrderCode());
     if (HasWrongLength() || HasUnsuitableAccessories()) return false;
@@ -55,6 +57,6 @@ bool TApplicationMain::WriteKwbBillOfMaterials() {
         reason = document.saveXml(path);
     } catch (const TAKyrelException& e) { reason = e.Message(); }
     if (reason.isEmpty()) return true;
-    return refuse(u"Could not save file = '%1'"_s.arg(name) + LineBreak + u"in folder "_s + folder + LineBreak +
-                  reason);
+    return refuse(u"Could not save file = '%1'"_s.arg(Verbatim(name)) + LineBreak + u"in folder "_s + Verbatim(folder) +
+                  LineBreak + reason);
 }

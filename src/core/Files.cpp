@@ -14,6 +14,7 @@
 
 #include "core/Exceptions.h"
 #include "core/ILogging.h"
+#include "core/Verbatim.h"
 
 namespace {
 
@@ -144,17 +145,21 @@ bool TFileWriter::Initialize(const QString& aPath, bool aOverwrite) {
     fPath = aPath;
     fTarget = former.isSymLink() ? former.symLinkTarget() : aPath;
     RemoveLeftovers(fTarget);
-    const QString noAccess = QStringLiteral("~msgNoFileAccess ");
-    if (former.exists() && !former.isWritable()) return Fail(noAccess + qt_error_string(EACCES));
+    const auto reason = [](const QFile& aFile) {
+        const bool isRefused = aFile.error() == QFile::PermissionsError;
+        return (isRefused ? QStringLiteral("~msgNoFileAccess ") : QString()) + aFile.errorString();
+    };
+    if (former.exists() && !former.isWritable())
+        return Fail(QStringLiteral("~msgNoFileAccess ") + qt_error_string(EACCES));
     if (!aOverwrite && former.exists()) {
         QFile file(aPath);
-        if (!file.open(QIODevice::ReadOnly)) return Fail(noAccess + file.errorString());
+        if (!file.open(QIODevice::ReadOnly)) return Fail(reason(file));
         fContents = file.readAll();
-        if (file.error() != QFile::NoError) return Fail(noAccess + file.errorString());
+        if (file.error() != QFile::NoError) return Fail(reason(file));
     }
     fFile = std::make_unique<TUnfinished>(
         QStringLiteral("%1.%2%3").arg(fTarget).arg(QCoreApplication::applicationPid()).arg(Unfinished));
-    if (!fFile->open(QIODevice::WriteOnly | QIODevice::Unbuffered)) return Fail(noAccess + fFile->errorString());
+    if (!fFile->open(QIODevice::WriteOnly | QIODevice::Unbuffered)) return Fail(reason(*fFile));
     if (former.exists()) fFile->setPermissions(former.permissions());
     return true;
 }
@@ -174,7 +179,7 @@ bool TFileWriter::Commit() {
 }
 
 bool TFileWriter::Fail(const QString& aText) {
-    fError = QStringLiteral("%1 (%2)").arg(aText, fPath);
+    fError = QStringLiteral("%1 (%2)").arg(aText, Verbatim(fPath));
     fFile.reset();
     return false;
 }

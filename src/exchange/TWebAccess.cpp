@@ -30,10 +30,16 @@ void TWebAccess::Start(TWebThread::TJob aJob, const TPARTSLISTITEM* aItem,
     thread->OnTerminate = [this, &job = *thread, done = std::move(aDone)] {
         std::erase_if(fThreads, [&](const auto& a) { return a.get() == &job; });  // it keeps itself until its end
         if (job.HasInternetAccess) gProgramStatus.HasInternetAccess = *job.HasInternetAccess;
-        if (done) done(job);
+        if (done && !job.Terminated()) done(job);
     };
     fThreads.push_back(thread);
     thread->Start();
+}
+
+void TWebAccess::EndJobsOfPage() {
+    for (const auto& thread : fThreads)
+        if (thread->IsOfPage()) thread->Cancel();
+    fWhenPictureFetched = nullptr;
 }
 
 void TWebAccess::TerminateThreads() {
@@ -136,16 +142,19 @@ void TWebAccess::AddActions() {
             if (const auto item = selected()) OpenPage(aAddress(*item));
         };
     };
+    const auto isSet = [](std::initializer_list<const char*> aSettings) {
+        return std::ranges::none_of(aSettings, [](auto* a) { return WebSetting(a).isEmpty(); });
+    };
     auto& actions = gBroker->Actions;
-    if (!WebSite().isEmpty()) actions[msgCheckInternet] = [this](auto&) { CheckConnection(); };
-    if (!WebSetting("DocumentListPage").isEmpty())
+    if (isSet({"WebSite"})) actions[msgCheckInternet] = [this](auto&) { CheckConnection(); };
+    if (isSet({"WebSite", "CatalogueFolder", "DocumentListPage", "DocumentListName", "DocumentsPage"}))
         actions[msgWebOnlineDocumentation] = [=, this](auto& a) {  // the kind of component; 0: the chosen item
             const auto component = TPartsListComponent(a.Whole());
             const bool isChosen = component == TPartsListComponent::PcNone;
             OpenDocumentation((isChosen ? selected() : gPartsList->ItemFromPartslist(component)).get());
         };
-    if (!WebSetting("CadPage").isEmpty()) actions[msgOpenCadPage] = openPage(CadPageAddress);
-    if (!WebSetting("DataSheetPage").isEmpty()) actions[msgOpenDataSheetPage] = openPage(DataSheetAddress);
+    if (isSet({"WebSite", "CadPage", "CadAccount"})) actions[msgOpenCadPage] = openPage(CadPageAddress);
+    if (isSet({"WebSite", "DataSheetPage"})) actions[msgOpenDataSheetPage] = openPage(DataSheetAddress);
     actions[msgExportPartsList] = [this, toFile = actions.value(msgExportPartsList)](auto& a) {
         constexpr int basket = 3;
         if (a.Whole() == basket)

@@ -18,6 +18,10 @@ public:
     // ask again for the part that is wanted by then. Only the last aWhenFetched is called.
     std::optional<QImage> GetAccessoryImage(const TPARTSLISTITEM& aItem, std::function<void()> aWhenFetched);
     void AddToBasket();
+    void EndJobsOfPage();  // their answers would come over another one
+    void RetryPicture() {  // the part was chosen anew: a picture that couldn't be fetched may come now
+        if (fPicture.isNull()) fPictureOf.clear();
+    }
     void TerminateThreads();
 
 private:

@@ -16,6 +16,7 @@ public:
     enum class TJob { Internet, Documentation, Picture, Statistics };
     explicit TWebThread(TJob aJob, const TPARTSLISTITEM* aItem = nullptr);
     void Cancel();  // also the request that is under way
+    bool IsOfPage() const { return fJob == TJob::Documentation || fJob == TJob::Picture; }  // which has asked for it
 
     // What it found, to be read when it has ended.
     std::optional<bool> HasInternetAccess;                // nothing: not tried

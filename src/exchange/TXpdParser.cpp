@@ -8,6 +8,7 @@
 #include "core/ILogging.h"
 #include "core/Numbers.h"
 #include "core/TXpdReader.h"
+#include "core/Verbatim.h"
 #include "model/TMotionProfileList.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -108,7 +109,7 @@ void TXpdParser::LoadProjectFile(const QString& aFile) {
         project.CheckProject();
         *this = std::move(project);
     } catch (const TAKyrelException& e) {
-        fLoadError = aFile + u": "_s + e.Message();
+        fLoadError = Verbatim(aFile) + u": "_s + e.Message();
         gLogging->Error(e, u"while loading project file"_s);
     }
 }

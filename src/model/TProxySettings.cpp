@@ -63,9 +63,11 @@ void IProxySettings::SendRequest(THttpRequest& aRequest, const QString& aUrl, co
     if (!reply->isFinished()) loop.exec();
 
     const QVariant status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute);
-    // A status such as 404 is an answer. The first errors say that none came, or that it broke off.
-    const bool isBroken =
-        reply->error() != QNetworkReply::NoError && reply->error() <= QNetworkReply::UnknownProxyError;
+    // A status such as 404 is an answer. The first errors say that none came, or that it broke off; those with a good
+    // status, that it can't be unpacked.
+    constexpr int firstRefusal = 400;
+    const bool isBroken = reply->error() != QNetworkReply::NoError &&
+                          (reply->error() <= QNetworkReply::UnknownProxyError || status.toInt() < firstRefusal);
     if (isBroken || !status.isValid()) throw TSystem_Exception(reply->errorString());
     aRequest.Status = status.toInt();
     aRequest.StatusText = reply->attribute(QNetworkRequest::HttpReasonPhraseAttribute).toString();

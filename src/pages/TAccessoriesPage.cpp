@@ -2,6 +2,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "database/IADSDatabase.h"
+#include "exchange/TWebAccess.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "pages/PartsListSubPages.h"
@@ -93,6 +94,7 @@ void TAccessoriesPage::SelectCell() {
     TVantoGrid& grid = fg_AccessoriesGrid;
     const int row = grid.SelectedRow();
     if (row < 1) return;
+    gWebAccess->RetryPicture();
     const bool isSameRow = row == List().SelectedItemIndex() + 1;
     grid.SetEditing(false);
     TakeQuantity();

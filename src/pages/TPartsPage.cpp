@@ -4,6 +4,7 @@
 #include "core/Numbers.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "exchange/TWebAccess.h"
 #include "exchange/WebAddresses.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
@@ -58,6 +59,7 @@ static void AddToBasket() {
 void TPartsPage::SetEvents() {
     fg_PartsListGrid.OnExecuteCellSelect = [this] {
         gPartsList->SetSelectedItemIndex(fg_PartsListGrid.SelectedRow() - 1);
+        gWebAccess->RetryPicture();
         if (OpenWebLink(fg_PartsListGrid, PartLinks())) return UpdatePage();
         constexpr int partNo = 1;
         if (const auto item = gPartsList->SelectedItem()) PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);

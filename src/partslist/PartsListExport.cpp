@@ -5,6 +5,7 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/Texts.h"
+#include "core/Verbatim.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/IDialogs.h"
@@ -81,8 +82,8 @@ void ExportPartsListToXls() {
     file.Initialize(name, true);
     file.Write(ToAnsi(text));
     if (!file.Commit()) return gDialogs->ShowWarning(file.Error());
-    gDialogs->ShowInformation(u"~FileSave ~Partslist"_s + LineBreak + name + LineBreak + LineBreak + u"~localPath:"_s +
-                              LineBreak + u"~menu / ~program / ~localPath"_s);
+    gDialogs->ShowInformation(u"~FileSave ~Partslist"_s + LineBreak + Verbatim(name) + LineBreak + LineBreak +
+                              u"~localPath:"_s + LineBreak + u"~menu / ~program / ~localPath"_s);
 }
 
 void ExportPartsListToCsv() {

@@ -5,6 +5,8 @@
 #include <QFormLayout>
 #include <QLineEdit>
 #include <QPushButton>
+#include "core/Files.h"
+#include "core/Verbatim.h"
 #include "interfaces/IDialogs.h"
 #include "reports/ReportPdf.h"
 #include "views/TDialogs.h"
@@ -12,7 +14,8 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-TPdfOptions::TPdfOptions(QString& aFileName, TPdfProperties& aProperties) : QDialog(DialogOwner()) {
+TPdfOptions::TPdfOptions(QString& aFileName, TPdfProperties& aProperties)
+    : QDialog(DialogOwner()), fFolder(ExtractFolder(aFileName)) {
     setWindowTitle(TranslateCapitalized(u"~Change Pdf ~Options"_s));
     auto* form = new QFormLayout(this);
     const auto add = [&](const QString& aCaption, QString& aText) {
@@ -39,7 +42,9 @@ bool TPdfOptions::Ask() {
         QString name = fEdits.first().first->text().trimmed();
         if (name.isEmpty()) continue;
         if (!name.endsWith(u".pdf", Qt::CaseInsensitive)) name += u".pdf";
-        if (QFileInfo::exists(name) && !gDialogs->Confirm(name + u"\r\n\r\n~FileProgr ~EditReplace?"_s)) continue;
+        name = fFolder.absoluteFilePath(name);
+        if (QFileInfo::exists(name) && !gDialogs->Confirm(Verbatim(name) + u"\r\n\r\n~FileProgr ~EditReplace?"_s))
+            continue;
         for (const auto& [edit, text] : fEdits) *text = edit->text();
         *fEdits.first().second = name;
         return true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QDialog>
+#include <QDir>
 
 class QLineEdit;
 struct TPdfProperties;
@@ -9,8 +10,9 @@ struct TPdfProperties;
 class TPdfOptions : public QDialog {
 public:
     TPdfOptions(QString& aFileName, TPdfProperties& aProperties);
-    bool Ask();  // false: cancelled, nothing changed
+    bool Ask();  // any number of times, with the entries as they are; false: cancelled, nothing changed
 
 private:
+    const QDir fFolder;  // of names without one
     QList<std::pair<QLineEdit*, QString*>> fEdits;
 };

@@ -106,26 +106,38 @@ TPdfProperties TReports::Properties() {
 QString TReports::AskReportFileName() {
     const QString project = gProjectDataManager->LoadedProject_File;
     const QString name = project.left(project.lastIndexOf(u'.'));
-    QString proposal = name;
-    if (name.isEmpty() || ExtractLastPathPart(name).compare(u"VANTOCALCTOOL", Qt::CaseInsensitive) == 0)
-        proposal = JoinPath(GetWindowsFolderPath(13), gTranslateEngine->Translate(u"~Project ~Documentation"_s));
+    const QString documents = GetWindowsFolderPath(13), folder = ExtractFolder(name);  // that may have gone meanwhile
+    const bool isOwn = !name.isEmpty() && ExtractLastPathPart(name).compare(u"VANTOCALCTOOL", Qt::CaseInsensitive) != 0;
+    const QString title = isOwn ? ExtractLastPathPart(name) : gTranslateEngine->Translate(u"~Project ~Documentation"_s);
+    const QString proposal = JoinPath(isOwn && QFileInfo::exists(folder) ? folder
+                                      : QFileInfo::exists(documents)     ? documents
+                                                                         : QDir::homePath(),
+                                      title);
     if (gProgramStatus.IsChangePdfOptionsAllowed) return proposal + u".pdf"_s;  // the options ask for it
     return gDialogs->GetSaveFileName(u"pdf"_s, proposal);
+}
+
+bool TReports::WritePdf(const QString& aFileName, const TPdfProperties& aProperties) {
+    TFileWriter file;
+    bool isWritten = file.Initialize(aFileName, true);
+    if (isWritten) {
+        file.Write(CreatePdf(Document(), aProperties));
+        isWritten = file.Commit();
+    }
+    if (!isWritten) gDialogs->ShowWarning(file.Error());
+    return isWritten;
 }
 
 QString TReports::StartPDFExport(const QString& aFileName, bool aShow) {
     if (!HasPages()) return {};
     QString name = aFileName;
     TPdfProperties properties = Properties();
-    if (gProgramStatus.IsChangePdfOptionsAllowed && !TPdfOptions(name, properties).Ask()) return {};
-    TFileWriter file;
-    bool isWritten = file.Initialize(name, true);
-    if (isWritten) {
-        file.Write(CreatePdf(Document(), properties));
-        isWritten = file.Commit();
-    }
-    if (!isWritten) {
-        gDialogs->ShowWarning(file.Error());
+    if (gProgramStatus.IsChangePdfOptionsAllowed) {
+        TPdfOptions options(name, properties);
+        do
+            if (!options.Ask()) return {};
+        while (!WritePdf(name, properties));
+    } else if (!WritePdf(name, properties)) {
         return {};
     }
     if (aShow) ShellExecuteOpen(name);

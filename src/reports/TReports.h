@@ -20,6 +20,7 @@ private:
     const TReportDocument& Document();
     bool HasPages();  // tells the user when not
     static TPdfProperties Properties();
+    bool WritePdf(const QString& aFileName, const TPdfProperties& aProperties);  // tells the user why not
 
     std::optional<TReportTemplate> fTemplate;
     TReportRun fRun;

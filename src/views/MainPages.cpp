@@ -54,7 +54,6 @@ void TProgramInitFuncs::CreateDefaultEnabledPages() {
 void TProgramInitFuncs::BeginApplication(TApplicationType aKind) {
     TApplicationData::ApplicationTypeSelection = int(aKind);
     gMotionTask_Input->ApplicationType = aKind;
-    gBroker->SetMessage(msgEnableAction, aKind == TApplicationType::AtLin, QStringLiteral("MenuItemSettingsLifetime"));
     gBroker->SetMessage(msgUpdatePage);
     InitAvailablePages();
     CreateDefaultEnabledPages();

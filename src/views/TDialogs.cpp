@@ -1,6 +1,7 @@
 #include "views/TDialogs.h"
 
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QScopedValueRollback>
 #include <QStandardPaths>
 #include <QTimer>
@@ -8,6 +9,7 @@
 #include "controls/TResizeBroker.h"
 #include "core/Files.h"
 #include "core/TProgramStatus.h"
+#include "core/Verbatim.h"
 #include "views/DialogFrames.h"
 #include "views/GuiProcedures.h"
 #include "views/TMessagesPopUp.h"
@@ -24,7 +26,7 @@ static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     window.setWindowTitle(QCoreApplication::applicationName());
     frame.LabelMainTitle.SetCaption(QCoreApplication::applicationName());
     frame.LabelBlock.hide();
-    frame.MemoMessageSmall.SetText(TranslateCapitalized(aText));
+    frame.MemoMessageSmall.SetText(WithoutMarks(TranslateCapitalized(aText)));
     frame.ButtonOK.SetCaption(TranslateCapitalized(aIsQuestion ? "~Yes" : "~Ok"));
     frame.ButtonCancel.SetCaption(TranslateCapitalized("~Cancel"));
     frame.ButtonCancel.setVisible(aIsQuestion);
@@ -49,12 +51,32 @@ void TDialogs::ShowInformation(const QString& aText) { ShowBox(aText); }
 void TDialogs::ShowWarning(const QString& aText) { ShowBox(aText); }
 bool TDialogs::Confirm(const QString& aText) { return ShowBox(aText, true) == MrOk; }
 
+namespace {
+
+// The toolkit takes what stands behind a point for an ending: "Drive 1.5 kg" would not be found.
+class TFileDialog : public QFileDialog {
+public:
+    using QFileDialog::QFileDialog;
+
+protected:
+    void accept() override {
+        auto* name = findChild<QLineEdit*>(QStringLiteral("fileNameEdit"));  // none: the system shows its own dialog
+        if (name && acceptMode() == AcceptOpen) {
+            const QString typed = directory().absoluteFilePath(name->text()), whole = u'.' + defaultSuffix();
+            if (!QFileInfo::exists(typed) && QFileInfo::exists(typed + whole)) name->setText(name->text() + whole);
+        }
+        QFileDialog::accept();
+    }
+};
+
+}  // namespace
+
 static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, const QString& aExtension,
                            const QString& aProposal = {}) {
     static QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
     const QString ending = u'.' + aExtension;
-    QFileDialog dialog(DialogOwner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
+    TFileDialog dialog(DialogOwner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
     dialog.setAcceptMode(aMode);
     for (const auto& [label, text] :
          {std::pair(QFileDialog::LookIn, "~FileLookIn"),
@@ -79,7 +101,7 @@ QString TDialogs::GetSaveFileName(const QString& aExtension, const QString& aPro
     const QString file = GetFileName(QFileDialog::AcceptSave, "~FileSaveAs", aExtension, aProposal);
     const bool isOwn = QFileInfo(aProposal).isAbsolute() && QFileInfo(file) == QFileInfo(aProposal);
     const bool isAllowed =
-        isOwn || !CheckFileExists(file) || Confirm(file + QStringLiteral("\r\n\r\n~FileProgr ~EditReplace?"));
+        isOwn || !CheckFileExists(file) || Confirm(Verbatim(file) + QStringLiteral("\r\n\r\n~FileProgr ~EditReplace?"));
     return isAllowed ? file : QString();
 }
 

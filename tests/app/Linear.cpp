@@ -5,10 +5,16 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
+#include "database/IADSDatabase.h"
 #include "exchange/TSimulationThread.h"
+#include "interfaces/ICommonInputManager.h"
+#include "model/TResultStatus.h"
+#include "results/ResultTables.h"
 #include "views/DialogFrames.h"
 #include "views/FilterFrames.h"
 #include "views/MainPages.h"
+#include "views/TDialogs.h"
+#include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -104,6 +110,41 @@ TEST_F(Linear, EndsWhileItSimulates) {
     Window->close();
     Window.reset();
     EXPECT_FALSE(TSimulationThread::IsRunning());
+}
+
+TEST_F(Linear, ShowsTheNextResultAfterItHasToldOfALostOne) {
+    ASSERT_TRUE(WaitForCount());
+    const auto open = [](int aPage) {
+        EnableMainPage(aPage);
+        gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(aPage));
+        return WaitFor([=] { return ActivePageId() == aPage && !gPopUpControl->IsOpened_AnyPopUp(); });
+    };
+    ASSERT_TRUE(open(PgResults));
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    double slowest = 0;
+    for (results.First(); !results.GetEof(); results.Next())
+        if (const double time = results.Field_Get(u"TravelTime"_s).GetAsFloat(); time > slowest) {
+            slowest = time;
+            gResultStatus_Input->SelectedSystemId = results.Field_Get(u"SystemId"_s).GetAsInteger();
+        }
+    gCommonInputManager->CreatePartsListHandling();
+    ASSERT_TRUE(open(PgSystemParameter));
+    Enter(Page().Time.EdCriticalAndTotalTime, qPrintable(QString::number(slowest + 0.4 - 0.01)));  // with its pauses
+
+    gDialogs = std::make_unique<TDialogs>();  // the real box, over the window of the simulation
+    int boxes = 0;
+    QTimer answer;
+    QObject::connect(&answer, &QTimer::timeout, [&] {
+        auto* box = dynamic_cast<TPopUpWindow*>(QApplication::activeModalWidget());
+        if (!gProgramStatus.IsMessageDlgIsActive || !box) return;
+        ++boxes;
+        QTest::keyClick(box, Qt::Key_Return);
+    });
+    answer.start(50);
+    ASSERT_TRUE(open(PgResults));
+    EXPECT_EQ(boxes, 1);
+    EXPECT_TRUE(LocateSelectedSystem(results));
+    EXPECT_LT(results.Field_Get(u"TravelTime"_s).GetAsFloat(), slowest);
 }
 
 TEST_F(Linear, ReturnsToTheStartPage) {

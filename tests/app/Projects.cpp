@@ -1,5 +1,6 @@
 #include <QAction>
 #include <QDir>
+#include <QtEndian>
 #include "TLinearProgram.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
@@ -253,6 +254,16 @@ TEST_F(Projects, RecentFiles) {
     EXPECT_EQ(RecentFiles(), QStringList());
     Window->AddLastFileName(u"new"_s);
     EXPECT_EQ(RecentFiles(), QStringList{"&1 new"});
+
+    const auto changes = [&] {  // the file counts its transactions
+        if (!table.open(QIODevice::ReadOnly) || !table.seek(24)) return 0u;
+        const QByteArray count = table.read(4);
+        table.close();
+        return qFromBigEndian<quint32>(count.constData());
+    };
+    const quint32 before = changes();
+    Window->AddLastFileName(u"newer"_s);
+    EXPECT_EQ(changes(), before + 1);
 }
 
 // The steps of the motion and where the load sits belong to the project as the masses do.

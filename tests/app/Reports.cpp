@@ -7,6 +7,7 @@
 #include "interfaces/IVelmora.h"
 #include "model/TResultStatus.h"
 #include "reports/ReportActions.h"
+#include "reports/TPdfOptions.h"
 #include "reports/TReportData.h"
 #include "views/DialogFrames.h"
 #include "views/TPopUp_Control.h"
@@ -89,4 +90,27 @@ TEST_F(Reports, KeepTheOldFileWhenTheNewOneFails) {
     EXPECT_GT(QFileInfo(name).size(), 10000);
     EXPECT_EQ(gVelmora->GetReport().StartPDFExport(Installation.InstallPath() + u"missing/enquiry.pdf"_s, false), u"");
     EXPECT_EQ(Shown.size(), 1);
+}
+
+TEST_F(Reports, AskAgainForANameThatCantBeWritten) {
+    Build({DtInquiry});
+    gProgramStatus.IsChangePdfOptionsAllowed = true;
+    const QString folder = QDir(Installation.InstallPath()).absolutePath();
+    QStringList titles;
+    QTimer answer;
+    QObject::connect(&answer, &QTimer::timeout, [&] {
+        auto* options = dynamic_cast<TPdfOptions*>(QApplication::activeModalWidget());
+        if (!options) return;
+        const auto edits = options->findChildren<QLineEdit*>();
+        titles += edits[1]->text();
+        edits[0]->setText(titles.size() == 1 ? u"missing/a"_s : u"a"_s);
+        edits[1]->setText(u"Mine"_s);
+        options->accept();
+    });
+    answer.start(10);
+    const QString written = gVelmora->GetReport().StartPDFExport(folder + u"/enquiry.pdf"_s, false);
+    EXPECT_EQ(written, folder + u"/a.pdf"_s);
+    EXPECT_TRUE(QFile::exists(written));
+    EXPECT_EQ(titles.value(1), u"Mine");
+    EXPECT_EQ(Shown, QStringList{u"No such file or directory (%1/missing/a.pdf)"_s.arg(folder)});
 }

@@ -40,7 +40,7 @@ TEST_F(TFiles, WritesWholeFilesOnly) {
     EXPECT_FALSE(writer.Commit());  // nothing begun
 
     EXPECT_FALSE(writer.Initialize(Path("missing/a.csv"), true));
-    EXPECT_TRUE(writer.Error().startsWith("~msgNoFileAccess ")) << qPrintable(writer.Error());
+    EXPECT_TRUE(writer.Error().startsWith("No such file")) << qPrintable(writer.Error());
     writer.WriteNoTimestamp("lost", true);
     EXPECT_FALSE(writer.Commit());
 }

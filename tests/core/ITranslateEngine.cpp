@@ -1,4 +1,5 @@
 #include "core/ITranslateEngine.h"
+#include "core/Verbatim.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +44,12 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(Translation, KeepsNamesOfFiles) {
+    const QString name = "/tmp/~Details/~Motor.xpd";
+    const QString text = gTranslateEngine->Translate("~Größe: " + Verbatim(name));
+    EXPECT_EQ(WithoutMarks(gTranslateEngine->Translate(text)), "Größe: " + name);
+}
 
 TEST_F(Translation, ReplacesKeysAndKeepsTheRest) {
     const struct {

@@ -128,6 +128,12 @@ TEST_F(WebJobs, ContactNobodyWithoutSettings) {
     Web->AddActions();
     for (const int message : {msgCheckInternet, msgWebOnlineDocumentation, msgOpenCadPage, msgOpenDataSheetPage})
         EXPECT_FALSE(gBroker->Actions.contains(message)) << message;
+    Set({{"WebSite", Server.Url()}, {"CadPage", "cad"}, {"DocumentListPage", "list"}});  // not all that they need
+    Web->AddActions();
+    EXPECT_TRUE(gBroker->Actions.contains(msgCheckInternet));
+    for (const int message : {msgWebOnlineDocumentation, msgOpenCadPage, msgOpenDataSheetPage})
+        EXPECT_FALSE(gBroker->Actions.contains(message)) << message;
+    Set({{"WebSite", ""}});
     Web->CheckConnection();
     Web->SetKyrelStatistics();
     Web->AddToBasket();
@@ -181,6 +187,35 @@ TEST_F(WebJobs, FetchOnePictureAtATime) {
     ASSERT_EQ(Server.Requests.size(), 2);
     EXPECT_TRUE(Server.Requests[0].startsWith("POST /cat/shop/blob?xB=PartNo%3B8041234%3BSI1&xR=pictures&"));
     EXPECT_TRUE(Server.Requests[1].contains("8041235"));
+
+    // One that couldn't be fetched is asked for again when the user comes back to it, not with each look at it.
+    const QByteArray good = std::exchange(png.buffer(), "damaged");
+    const auto third = Add(TPartsListComponent::PcAccessory, "8041236", "C");
+    bool isDone = false;
+    const auto look = [&] { return Web->GetAccessoryImage(*third, [&] { isDone = true; }); };
+    EXPECT_FALSE(look());
+    ASSERT_TRUE(WaitFor([&] { return isDone; }));
+    EXPECT_TRUE(look()->isNull());
+    EXPECT_EQ(Server.Requests.size(), 3);
+    png.buffer() = good;
+    isDone = false;
+    Web->RetryPicture();
+    EXPECT_FALSE(look());
+    ASSERT_TRUE(WaitFor([&] { return isDone; }));
+    EXPECT_EQ(look()->size(), picture.size());
+}
+
+TEST_F(WebJobs, EndWithTheirPage) {
+    SetAll();
+    Server.Answer = [](auto&) { return QByteArray(); };  // never
+    const auto item = Add(TPartsListComponent::PcAxis, "8041234", "VXJA-32");
+    Web->OpenDocumentation(item.get());
+    ASSERT_TRUE(WaitFor([&] { return !Server.Requests.isEmpty(); }));
+    Web->EndJobsOfPage();
+    Server.Answer = [](auto&) { return TWebServer::Text("200 OK", "nothing"); };
+    Web->CheckConnection();  // goes on
+    ASSERT_TRUE(WaitFor([&] { return IsChecked; }));
+    EXPECT_EQ(Told, QStringList());
 }
 
 TEST_F(WebJobs, EndWithTheProgram) {

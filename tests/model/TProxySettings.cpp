@@ -64,6 +64,14 @@ TEST_F(WebRequests, StatusDecides) {
         EXPECT_TRUE(post.toLower().contains(header)) << header;
 }
 
+TEST_F(WebRequests, WhatCantBeUnpackedIsNoAnswer) {
+    fSettings->SetChoice(fDirect);
+    fServer.Answer = [](const QByteArray&) { return Answer("200 OK", "Content-Encoding: gzip\r\n"); };
+    Work([&] {
+        EXPECT_THROW(fSettings->ConnectionOK(*fSettings->CreateRequest(5000), Url(), {}, "GET"), TSystem_Exception);
+    });
+}
+
 TEST_F(WebRequests, OnlyTheNamedProxyGetsItsPassword) {
     const QByteArray login = "Basic " + QByteArray("me:secret").toBase64();
     TProxyChoice choice;

@@ -28,7 +28,7 @@ TEST_F(Pages, StartAnApplicationOnce) {
     QTest::mouseClick(&page.rbRotaryDrives, Qt::LeftButton);
     EXPECT_EQ(gMotionTask_Input->ApplicationType, TApplicationType::AtLin);
     EXPECT_EQ(changes, 1);
-    EXPECT_EQ(TakeSent(), QStringList({"11=MenuItemSettingsLifetime/1", "83=0"}));
+    EXPECT_EQ(TakeSent(), QStringList{"83=0"});
 }
 
 TEST_F(Pages, TakeAllAxesOfAnotherConstruction) {

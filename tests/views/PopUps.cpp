@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <QScrollBar>
+#include <QTemporaryDir>
 #include <QTest>
 #include "controls/TVantoButton.h"
 #include "core/ILogging.h"
@@ -281,6 +282,18 @@ TEST_F(PopUps, StandBesideMessages) {
     });
     TDialogs().ShowWarning("Results = 0\r\n<b>");
     EXPECT_FALSE(gProgramStatus.IsMessageDlgIsActive);
+}
+
+TEST_F(PopUps, OpenAFileWithoutItsEnding) {
+    const QTemporaryDir folder;
+    const QString typed = folder.filePath("Drive 1.5 kg"), file = typed + ".xpd";
+    ASSERT_TRUE(QFile(file).open(QIODevice::WriteOnly));
+    QTimer::singleShot(0, [&] {
+        auto* name = QApplication::activeModalWidget()->findChild<QLineEdit*>("fileNameEdit");
+        name->setText(typed);
+        QTest::keyClick(name, Qt::Key_Return);
+    });
+    EXPECT_EQ(TDialogs().GetOpenFileName("xpd"), file);
 }
 
 TEST_F(PopUps, MayEndUnderAMessage) {
