@@ -200,6 +200,34 @@ TEST_F(Projects, OfTheExchangeFileAreNeverSavedThere) {
     EXPECT_EQ(gProjectDataManager->LoadedProject_File, File);
 }
 
+// With the motor cable and the controller that the user has chosen, also at the next start of the program.
+TEST_F(Projects, KeepTheChosenDrivePackage) {
+    const auto ending = [] { return gPartsList->getItem(0)->ShownOrderCode().section(u"-FL"_s, 1); };
+    Enter(Page().EdMaxMovedMass, "1");
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    const auto package = gDatabase->CreateQuery();
+    package->Query(
+        u"SELECT SystemId FROM %1 WHERE CTL_Mode_ = 1 AND NUMMER_ALLOCELK IN (SELECT "
+        "_NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)"_s.arg(gDatabase->GetZd_Result()->GetTableName()));
+    ASSERT_GT(package->RecordCount(), 0);
+    gResultStatus_Input->SelectedSystemId = package->Field_Get(u"SystemId"_s).GetAsInteger();
+    gCommonInputManager->CreatePartsListHandling();
+    EXPECT_EQ(ending(), u"+10E+C5DIO");
+    IPartsListItem& item = *gPartsList->getItem(0);
+    const TPARTSLISTITEM::TList options = item.OrderCodeOptions;
+    const auto option = std::ranges::find_if(options, [](auto& a) { return a->OrderCode().endsWith(u"+2.5E+C5LK"); });
+    ASSERT_NE(option, options.end());
+    PartslistMgr().ReplacePartsListItemWith(item, **option);
+    File = fFolder + u"package.xpd"_s;
+    Choose("MenuItemFileSave");
+
+    Run();
+    Start();
+    Choose("MenuItemFileOpen");
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    EXPECT_EQ(ending(), u"+2.5E+C5LK");
+}
+
 TEST_F(Projects, BeginWithDataOfTheirOwn) {
     gProjectFile_Input->CustomerID = u"A"_s;
     gPartsListData_Input->Accessories_Loaded = QStringList{u"1<>1=A<>PcAxis"_s};
