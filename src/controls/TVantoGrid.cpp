@@ -154,12 +154,7 @@ void TVantoGrid::ClearBmpList() {
 const TCellSettings* TVantoGrid::GetMouseOverCell() const { return GetCellObject(MouseCell().x(), MouseCell().y()); }
 THelpMsg TVantoGrid::GetHelpMessage() const {
     const auto* cell = GetMouseOverCell();
-    if (!cell) return 0;
-    // Of a result list: a warning is explained for the selected system only, the columns in all other rows.
-    const bool isSelected = cell->Row > 0 && cell->Row == fSelectedRow;
-    const bool isWarning = cell->ResultColumnType == GlobalTypes::TResultColumnType::RcolWarning;
-    const bool isResult = cell->ResultColumnType != GlobalTypes::TResultColumnType::RcolNone;
-    return isResult && isWarning != isSelected ? 0 : cell->Helpmessage;
+    return cell ? cell->Helpmessage : THelpMsg(0);
 }
 Qt::CursorShape TVantoGrid::CellCursor() const {
     const auto* cell = GetMouseOverCell();

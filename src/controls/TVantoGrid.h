@@ -21,7 +21,6 @@ struct TCellSettings {
     int BmpListIndex = -1;  // picture of the grid's list, -1: none
     int Boxline = 0;        // frame lines: 1 left, 2 top, 4 right, 8 bottom
     THelpMsg Helpmessage = 0;
-    GlobalTypes::TResultColumnType ResultColumnType = GlobalTypes::TResultColumnType::RcolNone;
     QString SystemID = QStringLiteral("-1"), SortFieldName = {};
     int Row = 0, Col = 0;  // written by the grid
 };

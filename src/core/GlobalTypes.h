@@ -174,16 +174,7 @@ enum class TCalcMode : quint8 {
     CmMaxAbsCycleProduct
 };
 Q_ENUM_NS(TCalcMode)
-enum class TCalcValueType : quint8 {
-    VtDefault,
-    VtOperationPoint,
-    VtMax,
-    VtMin,
-    VtNominalMean,
-    VtMaxMean,
-    VtInputValue,
-    VtAbs
-};
+enum class TCalcValueType : quint8 { VtDefault, VtOperationPoint, VtMax, VtNominalMean = 4 };
 Q_ENUM_NS(TCalcValueType)
 enum class TCompareType : quint8 { CtCompare = 1, ctOnlyValue = 2, ctCalcValue = 3 };
 Q_ENUM_NS(TCompareType)
@@ -252,27 +243,6 @@ enum class TDiagramTypes : quint8 {
     NoDiagram
 };
 Q_ENUM_NS(TDiagramTypes)
-enum class TResultColumnType : quint8 {
-    RcolNone,
-    RcolChecked,
-    RcolWarning,
-    RcolSequence,
-    RcolAxis,
-    RcolAxisSize,
-    RcolGuide,
-    RcolMotor,
-    RcolMotorSize,
-    RcolGear,
-    RcolLoadAxis,
-    RcolLoadGuide,
-    RcolLoadMotor,
-    RcolLoadCtrl,
-    RcolTravelTime,
-    RcolRang,
-    RcolNummer,
-    RcolSystemID
-};
-Q_ENUM_NS(TResultColumnType)
 enum class TResMpDetailHintType : quint8 {
     ResMpHintMp,
     ResMpHintAxis,
@@ -367,7 +337,6 @@ enum TFilterType : int {
     FtAxisTechnology = 3,
     FtAxisTechnologyNow = 4,
     FtMinMaxValuesTotal = 5,
-    FtShortestRunUp = 6,
     FtPossibleAcceleration = 7,
     FtSystemNow = 10,
     FtQuzarIdListCount = 11,

@@ -26,6 +26,6 @@ QString CreateResFilterCountStr();                     // how many results remai
 
 QString DisplayHelpFrameResult(THelpMsg aHelpMsg);
 QString CreateHelpTextWarningSign();  // what the warning sign of the selected system means
-// Tooltip of a load column for any system of the list, translated. Moves no cursor.
-QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId);
+// Tooltip of a load column ("LoadFactorMotorBar") for any system of the list, translated. Moves no cursor.
+QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId);
 QString AxisTechnologyText();  // of the kind under the mouse, else of all

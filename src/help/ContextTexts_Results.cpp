@@ -76,30 +76,29 @@ QString CreateHelpTextWarningSign() {
 
 // ---- load factors
 
-QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId) {
-    using enum TResultColumnType;
+QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
     static const struct TLoad {
-        TResultColumnType Column;
-        QString Field, Heading, Peak, PeakLine, Mean, MeanLine;
+        QString Part, Heading, Peak, PeakLine, Mean, MeanLine;
         bool IsMotorDiagram = false;
     } loads[] = {
-        {RcolLoadAxis, u"Axis"_s, u"~Loading ~axis"_s, u"~absolute"_s, u"~MaxFeedForce (~absolute)"_s,
+        {u"Axis"_s, u"~Loading ~axis"_s, u"~absolute"_s, u"~MaxFeedForce (~absolute)"_s,
          u"~CalcMeanFeedForce (~CubeRoot)"_s, u"~CalcMeanFeedForce (~CubeRoot) [%]"_s},
-        {RcolLoadGuide, u"Guide"_s, u"~GuideComparisonFactor"_s, u"~Force ~and ~Torque ~absolute"_s,
+        {u"Guide"_s, u"~GuideComparisonFactor"_s, u"~Force ~and ~Torque ~absolute"_s,
          u"~With ~Max. ~Force ~and ~Torque"_s, u"~CalcMeanFeedForce"_s, u"~With '~CalcMeanFeedForce'"_s},
-        {RcolLoadMotor, u"Motor"_s, u"~Loading ~motor"_s, u"~Torque (~absolute)"_s, u"~Max. ~Torque (~absolute)"_s,
+        {u"Motor"_s, u"~Loading ~motor"_s, u"~Torque (~absolute)"_s, u"~Max. ~Torque (~absolute)"_s,
          u"~MomentEffective"_s, u"~MomentEffective"_s, true},
-        {RcolLoadCtrl, u"Ctrl"_s, u"~Loading ~controller"_s, u"~absolute"_s, u"~CurrentMax (~absolute)"_s,
-         u"~CurrentEffective"_s, u"~CurrentEffective"_s},
+        {u"Ctrl"_s, u"~Loading ~controller"_s, u"~absolute"_s, u"~CurrentMax (~absolute)"_s, u"~CurrentEffective"_s,
+         u"~CurrentEffective"_s},
     };
-    const auto* load = std::ranges::find(loads, aColumn, &TLoad::Column);
+    const auto* load =
+        std::ranges::find(loads, aField, [](const TLoad& aLoad) { return u"LoadFactor%1Bar"_s.arg(aLoad.Part); });
     if (load == std::end(loads) || aSystemId < 1) return {};
     const auto system = gDatabase->CreateQuery();
     system->Query(
         u"SELECT LoadFactor%1MaxAbsCycle AS Peak, LoadFactor%1EffCycle AS Mean, TravelTime, ZYL_NR_ALLOCELK "
-        "FROM %2 WHERE SystemId = %3"_s.arg(load->Field, gDatabase->GetZd_Result()->GetTableName())
+        "FROM %2 WHERE SystemId = %3"_s.arg(load->Part, gDatabase->GetZd_Result()->GetTableName())
             .arg(aSystemId));
-    const bool isOfAxis = aColumn == RcolLoadAxis || aColumn == RcolLoadGuide;
+    const bool isOfAxis = load->Part == u"Axis" || load->Part == u"Guide";
     if (system->RecordCount() == 0 || (isOfAxis && system->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() < 1))
         return {};
     const auto percent = [&](const QString& aField) {
@@ -122,11 +121,11 @@ QString CreateHelpTextLoadColumn(TResultColumnType aColumn, int aSystemId) {
                     ValueText(QtyTime, system->Field_Get(u"TravelTime"_s).GetAsFloat()), peakLine);
         else
             text += u"* "_s + peakLine;
-        if (aColumn == RcolLoadGuide && peak > 100)
+        if (load->Part == u"Guide" && peak > 100)
             text += u"\r\n  (~Show ~GuideComparisonFactor (~max., ~absolute) <= 100 %)"_s;
         text += u"\r\n* %1 = %2 %"_s.arg(load->MeanLine).arg(mean);
     }
-    if (aColumn != RcolLoadCtrl)
+    if (load->Part != u"Ctrl")
         text += u"\r\n\r\n=> ~OverviewPerformanceData:\r\n       ~100_page '~Details', "_s +
                 (load->IsMotorDiagram ? u"'~Motor ~Diagram'"_s : u"~Button '~Details ~DrivingProfile'"_s);
     return gTranslateEngine->Translate(text);

@@ -14,6 +14,7 @@
 #include "core/TUnitsOfMeasure.h"
 #include "database/IADSDatabase.h"
 #include "database/TDataUpdate.h"
+#include "database/TableDefinitions.h"
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 
@@ -140,8 +141,11 @@ auto OneTransaction() {
 }  // namespace
 
 TUserSettingsMgr::TUserSettingsMgr() {
-    for (int i = 0; i < 17; ++i) fLin.Widths += QString::number(fLin.DefaultWidth(i));
-    for (int i = 0; i < 14; ++i) fRot.Widths += QString::number(fRot.DefaultWidth(i));
+    QStringList columns;
+    for (const auto& column : FindTableDefinition(QStringLiteral("ZD_Settings"))->Columns) columns += column.Name;
+    for (TGrid* grid : {&fLin, &fRot})
+        for (int i = 0; columns.contains(grid->Column + QString::number(i)); ++i)
+            grid->Widths += QString::number(grid->DefaultWidth(i));
 }
 
 void TUserSettingsMgr::InitUserSettings() {

@@ -24,43 +24,11 @@
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
-using enum TResultColumnType;
 
 namespace {
 
 constexpr int cMarked = 2, cNotMarked = 1;  // Selected in Zd_Result: for the comparison
 const QString cNone = u"---"_s;
-
-using TColumn = TRESULTGRID::TColumn;
-
-bool IsLinear() { return !IsRotary(); }
-
-QList<TColumn> Columns() {
-    constexpr int axisSize = 218, directDrive = 2;
-    const bool isLinear = IsLinear(), hasAxis = isLinear || gProductFilter_Input->AxisTechnology != directDrive;
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
-    QList<TColumn> columns;
-    if (isLinear) columns += {RcolChecked, {}, u"Selected"_s};
-    columns += {{RcolWarning, {}, u"ImageId_"_s, 230}, {RcolSequence, u"~No"_s, u"Sequ_No"_s, 217}};
-    if (hasAxis)
-        columns += {{RcolAxis, isLinear ? u"~Axis"_s : u"~RotaryModule"_s, u"AxisTechnology"_s, 61},
-                    {RcolAxisSize, isLinear ? u"~Size"_s : u"~Axis ~Size"_s, u"Size_Axis"_s, axisSize}};
-    if (isLinear) columns += {RcolGuide, u"~Guide"_s, u"GuideDesign"_s, 80};
-    columns += {{RcolMotor, u"~Motor"_s, u"MotorTechnology"_s, 87},
-                {RcolMotorSize, u"~Motor ~Size"_s, u"Mot_Size_"_s, 221},
-                {RcolGear, u"~Gears"_s, u"GTR_I_GTRDAT"_s, 224}};
-    if (hasAxis) columns += {RcolLoadAxis, u"~Axis"_s, u"LoadFactorAxisBar"_s, 225};
-    if (gDataManager->IsWithGuideCalculation()) columns += {RcolLoadGuide, u"~Guide"_s, u"LoadFactorGuideBar"_s, 226};
-    columns += {{RcolLoadMotor, u"~Motor"_s, u"LoadFactorMotorBar"_s, 227},
-                {RcolLoadCtrl, u"~Controller"_s, u"LoadFactorCtrlBar"_s, 228},
-                isRunUp ? TColumn{RcolTravelTime, u"~TimeRunUp"_s, u"AccelerationTime"_s, 245}
-                        : TColumn{RcolTravelTime, u"~Movingtime"_s, u"TravelTime"_s, 229}};
-    if (gProgramStatus.TestModus)
-        columns += {{RcolRang, u"Rang"_s, u"Rang"_s},
-                    {RcolNummer, u"Nummer"_s, u"Nummer"_s},
-                    {RcolSystemID, u"SystemId"_s, u"SystemId"_s}};
-    return columns;
-}
 
 QSet<QString> MarkedSystems() {
     const auto marked = gDatabase->CreateQuery();
@@ -70,34 +38,92 @@ QSet<QString> MarkedSystems() {
     return {systems.begin(), systems.end()};
 }
 
-Qt::Alignment AlignmentOf(TResultColumnType aType) {
-    switch (aType) {
-        case RcolAxis:
-        case RcolGuide:
-        case RcolMotor:
-            return Qt::AlignLeft;
-        case RcolSequence:
-        case RcolAxisSize:
-        case RcolMotorSize:
-        case RcolGear:
-            return Qt::AlignHCenter;
-        default:
-            return Qt::AlignRight;
-    }
+// ---- what the cells show: of their own field, and of others in the row
+
+void Show(TCellSettings& aCell, const IField_Intf& aField, const TReadField&) { aCell.Text = aField.GetAsString(); }
+void ShowWarning(TCellSettings& aCell, const IField_Intf& aField, const TReadField&) {
+    if (aField.GetAsInteger() > 0) aCell.BmpListIndex = 0;
+}
+void ShowName(TCellSettings& aCell, const IField_Intf& aField, const TReadField&) {
+    aCell.Text = TranslateCapitalized(aField.GetAsString());
+}
+void ShowAxis(TCellSettings& aCell, const IField_Intf& aField, const TReadField& aRow) {
+    aCell.Text = aField.GetAsString();
+    if (aCell.Text != cNone)  // a motor without rotary module
+        aCell.Text = TranslateCapitalized(aCell.Text) + u' ' + aRow(u"ZYL_NAME_MECHDATA"_s).GetAsString();
+}
+void ShowMotor(TCellSettings& aCell, const IField_Intf& aField, const TReadField& aRow) {
+    aCell.Text = TranslateCapitalized(aField.GetAsString()) + u' ' +
+                 CopyToNthChar(aRow(u"MOT_NAME_MOTDAT"_s).GetAsString(), u"-"_s, 2);
+}
+void ShowSize(TCellSettings& aCell, const IField_Intf& aField, const TReadField&) {
+    aCell.Text = aField.GetAsString() == u"0" ? cNone : aField.GetAsString();
+}
+void ShowGear(TCellSettings& aCell, const IField_Intf&, const TReadField& aRow) { aCell.Text = GearRatioText(aRow); }
+void ShowLoad(TCellSettings& aCell, const IField_Intf& aField, const TReadField&) {
+    aCell.ProzBar = true;
+    aCell.ProzValue = aField.GetAsFloat() / 100;
+}
+void ShowLoadOfAxis(TCellSettings& aCell, const IField_Intf& aField, const TReadField& aRow) {
+    if (aRow(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0) return ShowLoad(aCell, aField, aRow);
+    aCell.Text = cNone;
+    aCell.TextAlignment = Qt::AlignHCenter;
+}
+void ShowTime(TCellSettings& aCell, const IField_Intf& aField, const TReadField&) {
+    aCell.Text = FloatToStrFixed(aField.GetAsFloat(), 3) + u" s"_s;
+}
+
+// The columns of the list, from left to right.
+QList<TRESULTGRID::TColumn> Columns() {
+    constexpr auto L = Qt::AlignLeft, C = Qt::AlignHCenter, R = Qt::AlignRight;
+    constexpr int directDrive = 2;
+    const bool isLinear = !IsRotary(), hasAxis = isLinear || gProductFilter_Input->AxisTechnology != directDrive,
+               hasGuide = gDataManager->IsWithGuideCalculation(), isDeveloper = gProgramStatus.TestModus,
+               isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const auto showMark = [marked = MarkedSystems()](TCellSettings& aCell, const IField_Intf&, const TReadField&) {
+        aCell.CheckboxExists = true;
+        aCell.CheckboxChecked = marked.contains(aCell.SystemID);
+    };
+    QList<TRESULTGRID::TColumn> columns{
+        {isLinear, {0, 0}, {}, u"Selected"_s, 0, R, showMark},
+        {true, {1, 0}, {}, u"ImageId_"_s, 230, R, ShowWarning},
+        {true, {2, 1}, u"~No"_s, u"Sequ_No"_s, 217, C, Show},
+        {hasAxis, {3, 2}, isLinear ? u"~Axis"_s : u"~RotaryModule"_s, u"AxisTechnology"_s, 61, L, ShowAxis},
+        {hasAxis, {4, 3}, isLinear ? u"~Size"_s : u"~Axis ~Size"_s, u"Size_Axis"_s, 218, C, ShowSize},
+        {isLinear, {5, 0}, u"~Guide"_s, u"GuideDesign"_s, 80, L, ShowName},
+        {true, {6, 4}, u"~Motor"_s, u"MotorTechnology"_s, 87, L, ShowMotor},
+        {true, {7, 5}, u"~Motor ~Size"_s, u"Mot_Size_"_s, 221, C, ShowSize},
+        {true, {8, 6}, u"~Gears"_s, u"GTR_I_GTRDAT"_s, 224, C, ShowGear},
+        {hasAxis, {9, 7}, u"~Axis"_s, u"LoadFactorAxisBar"_s, 225, R, ShowLoadOfAxis},
+        {hasGuide, {10, 0}, u"~Guide"_s, u"LoadFactorGuideBar"_s, 226, R, ShowLoad},
+        {true, {11, 8}, u"~Motor"_s, u"LoadFactorMotorBar"_s, 227, R, ShowLoad},
+        {true, {12, 9}, u"~Controller"_s, u"LoadFactorCtrlBar"_s, 228, R, ShowLoad},
+        {isRunUp, {13, 10}, u"~TimeRunUp"_s, u"AccelerationTime"_s, 245, R, ShowTime},
+        {!isRunUp, {13, 10}, u"~Movingtime"_s, u"TravelTime"_s, 229, R, ShowTime},
+        {isDeveloper, {14, 11}, u"Rang"_s, u"Rang"_s, 0, R, Show},
+        {isDeveloper, {15, 12}, u"Nummer"_s, u"Nummer"_s, 0, R, Show},
+        {isDeveloper, {16, 13}, u"SystemId"_s, u"SystemId"_s, 0, R, Show}};
+    columns.removeIf([](const auto& aColumn) { return !aColumn.IsShown; });
+    return columns;
+}
+
+// A warning is explained for the selected system, the columns with a heading in all other rows.
+THelpMsg HelpOf(const TRESULTGRID::TColumn& aColumn, bool aIsSelected) {
+    return aColumn.Heading.isEmpty() == aIsSelected ? aColumn.Help : THelpMsg(0);
 }
 
 }  // namespace
 
-TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid) {
+TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid), fColumns(Columns()) {
     aGrid.SetFixedRows(1);
-    aGrid.SetColCount(int(Columns().size()));
+    aGrid.SetColCount(int(fColumns.size()));
     RestoreColumnWidths();
     aGrid.OnExecuteCellSelect = [this] { ExecuteCellSelect(); };
     aGrid.OnVantoGridFixedCellExt = [this](int aCol, int) { VantoGridFixedCellExt(aCol); };
     aGrid.OnColWidthsChanged = [this] { SaveColumnWidths(); };
     aGrid.OnReadCell = [this](int aCol, int aRow) { return CellOf(aCol, aRow); };
-    aGrid.OnCellHint = [](const TCellSettings& aCell) {
-        return CreateHelpTextLoadColumn(aCell.ResultColumnType, aCell.SystemID.toInt());
+    aGrid.OnCellHint = [this](const TCellSettings& aCell) {
+        return CreateHelpTextLoadColumn(fColumns[aCell.Col].SortField, aCell.SystemID.toInt());
     };
 }
 
@@ -109,21 +135,19 @@ void TRESULTGRID::ReadData() {
     gBroker->SetMessage(msgSortResults, 0, sorted);
     LocateSelectedSystem(*gDatabase->GetResultQuery());
     LocateSelectedSystem(*gDatabase->GetZd_Result());
-    fMarked = MarkedSystems();
 
     constexpr int warningSign = 300;
     fGrid->ClearGrid();
     fGrid->ClearBmpList();
-    fWarning = fGrid->AddPicture(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, warningSign)));
+    fGrid->AddPicture(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, warningSign)));
     fGrid->SetRowCount(gDatabase->GetResultQuery()->RecordCount() + 1);
     fColumns = Columns();
     for (int col = 0; const auto& column : fColumns) {
-        const auto alignment = AlignmentOf(column.Type);
         fGrid->SetCellObject(col, 0,
                              {.Text = TranslateCapitalized(column.Heading),
-                              .TextAlignment = alignment == Qt::AlignLeft ? alignment : Qt::AlignHCenter,
-                              .Helpmessage = column.Help,
-                              .ResultColumnType = column.Type});
+                              .TextAlignment = column.Alignment == Qt::AlignLeft ? Qt::AlignLeft : Qt::AlignHCenter,
+                              .Helpmessage = HelpOf(column, false),
+                              .SortFieldName = column.SortField});
         if (column.SortField.compare(sorted, Qt::CaseInsensitive) == 0)
             fGrid->SortArrow_Col = gNavigationManager->Ascending ? col : -col;
         ++col;
@@ -136,56 +160,10 @@ void TRESULTGRID::ReadData() {
 TCellSettings TRESULTGRID::CellOf(int aCol, int aRow) const {
     const TColumn& column = fColumns[aCol];
     const auto read = [&](const QString& aField) { return gDatabase->GetResultQuery()->Field_GetAt(aRow, aField); };
-    const auto field = read(column.SortField);
-    const auto translated = [&] { return TranslateCapitalized(field.GetAsString()); };
-    TCellSettings cell{.TextAlignment = AlignmentOf(column.Type),
-                       .Helpmessage = column.Help,
-                       .ResultColumnType = column.Type,
+    TCellSettings cell{.TextAlignment = column.Alignment,
+                       .Helpmessage = HelpOf(column, aRow == fGrid->SelectedRow()),
                        .SystemID = read(u"SystemId"_s).GetAsString()};
-    switch (column.Type) {
-        case RcolChecked:
-            cell.CheckboxExists = true;
-            cell.CheckboxChecked = fMarked.contains(cell.SystemID);
-            break;
-        case RcolWarning:
-            if (field.GetAsInteger() > 0) cell.BmpListIndex = fWarning;
-            break;
-        case RcolAxis:
-            cell.Text = field.GetAsString() == cNone  // a motor without rotary module
-                            ? cNone
-                            : translated() + u' ' + read(u"ZYL_NAME_MECHDATA"_s).GetAsString();
-            break;
-        case RcolGuide:
-            cell.Text = translated();
-            break;
-        case RcolMotor:
-            cell.Text = translated() + u' ' + CopyToNthChar(read(u"MOT_NAME_MOTDAT"_s).GetAsString(), u"-"_s, 2);
-            break;
-        case RcolAxisSize:
-        case RcolMotorSize:
-            cell.Text = field.GetAsString() == u"0" ? cNone : field.GetAsString();
-            break;
-        case RcolGear:
-            cell.Text = GearRatioText(read);
-            break;
-        case RcolLoadAxis:
-        case RcolLoadGuide:
-        case RcolLoadMotor:
-        case RcolLoadCtrl:
-            if (column.Type == RcolLoadAxis && read(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() < 1) {
-                cell.Text = cNone;
-                cell.TextAlignment = Qt::AlignHCenter;
-                break;
-            }
-            cell.ProzBar = true;
-            cell.ProzValue = field.GetAsFloat() / 100;
-            break;
-        case RcolTravelTime:
-            cell.Text = FloatToStrFixed(field.GetAsFloat(), 3) + u" s"_s;
-            break;
-        default:
-            cell.Text = field.GetAsString();
-    }
+    column.Show(cell, read(column.SortField), read);
     return cell;
 }
 
@@ -238,7 +216,7 @@ void TRESULTGRID::StoreCompareMark(int aRow) {
 // ---- its order
 
 void TRESULTGRID::VantoGridFixedCellExt(int aCol) {
-    const QString field = fColumns[aCol].SortField;
+    const QString field = fGrid->GetCellObject(aCol, 0)->SortFieldName;
     TANAVIGATIONMANAGER& order = *gNavigationManager;
     order.Ascending = order.SortedFieldName.compare(field, Qt::CaseInsensitive) != 0 || !order.Ascending;
     order.SortedFieldName = field;
@@ -247,26 +225,23 @@ void TRESULTGRID::VantoGridFixedCellExt(int aCol) {
 
 // ---- widths of the columns, kept for the next start
 
-// The settings count all columns, also the load of the guide when there is none.
-static int SettingOf(int aCol) {
-    constexpr int guideLoad = 10;
-    return aCol + (IsLinear() && aCol >= guideLoad && !gDataManager->IsWithGuideCalculation() ? 1 : 0);
-}
-
 void TRESULTGRID::SaveColumnWidths() {
     constexpr int firstVariable = 2;
     for (int col = firstVariable; col < fGrid->ColCount(); ++col) {
-        const int width = fGrid->ColWidth(col);
-        if (IsLinear())
-            gUserSettingsMgr->SetResultGridColWidthLin(SettingOf(col), width);
+        const auto& [linear, rotary] = fColumns[col].Width;
+        if (IsRotary())
+            gUserSettingsMgr->SetResultGridColWidthRot(rotary, fGrid->ColWidth(col));
         else
-            gUserSettingsMgr->SetResultGridColWidthRot(col, width);
+            gUserSettingsMgr->SetResultGridColWidthLin(linear, fGrid->ColWidth(col));
     }
     RestoreColumnWidths();
 }
 
 void TRESULTGRID::RestoreColumnWidths() {
-    const QStringList& widths =
-        IsLinear() ? gUserSettingsMgr->ResultgridColsLin() : gUserSettingsMgr->ResultgridColsRot();
-    for (int col = 0; col < fGrid->ColCount(); ++col) fGrid->SetColWidth(col, widths.value(SettingOf(col)).toInt());
+    for (int col = 0; col < fGrid->ColCount(); ++col) {
+        const auto& [linear, rotary] = fColumns[col].Width;
+        fGrid->SetColWidth(col, (IsRotary() ? gUserSettingsMgr->ResultgridColsRot().value(rotary)
+                                            : gUserSettingsMgr->ResultgridColsLin().value(linear))
+                                    .toInt());
+    }
 }

@@ -3,15 +3,21 @@
 #include <QPointer>
 #include <memory>
 #include "controls/TVantoGrid.h"
+#include "database/IDataset_Intf.h"
 
 // The ranked list of systems on the result page: its grid shows the rows of the result query, of which it reads those in
 // view. Answers what the user does in it. Made anew for each result page.
 class TRESULTGRID {
 public:
     struct TColumn {
-        GlobalTypes::TResultColumnType Type;
+        bool IsShown;
+        struct {
+            int Linear, Rotary;
+        } Width;  // number of its width in the table of settings
         QString Heading, SortField;
-        THelpMsg Help = 0;
+        THelpMsg Help;
+        Qt::Alignment Alignment;
+        std::function<void(TCellSettings& aCell, const IField_Intf& aField, const TReadField& aRow)> Show;
     };
 
     explicit TRESULTGRID(TVantoGrid& aGrid);  // columns, their widths and events; ReadData follows
@@ -29,7 +35,5 @@ private:
 
     const QPointer<TVantoGrid> fGrid;
     QList<TColumn> fColumns;
-    QSet<QString> fMarked;  // systems, when the rows were read
-    int fWarning = -1;      // its picture in the grid
 };
 inline std::unique_ptr<TRESULTGRID> gResultGrid;  // does nothing once its page has gone

@@ -17,8 +17,6 @@ std::unique_ptr<TPopUp> NewTResultFilterPopUpNavigationMgr();
 
 namespace {
 
-using enum TResultColumnType;
-
 // The results of a small selection, as the simulation left them.
 class ResultGrid : public PagesWorld {
 protected:
@@ -34,27 +32,27 @@ protected:
     }
     static TFrameMainLinearResult& Page() { return dynamic_cast<TFrameMainLinearResult&>(*gMainFrame); }
     static TVantoGrid& Grid() { return Page().VantoResultGrid; }
-    static int Column(TResultColumnType aType) {
+    static int Column(const QString& aField) {
         for (int col = 0; col < Grid().ColCount(); ++col)
-            if (Grid().GetCellObject(col, 0)->ResultColumnType == aType) return col;
+            if (Grid().GetCellObject(col, 0)->SortFieldName == aField) return col;
         return -1;
     }
-    static QStringList Texts(TResultColumnType aType) {
+    static QStringList Texts(const QString& aField) {
         QStringList texts;
-        for (int row = 1, col = Column(aType); row < Grid().RowCount(); ++row) texts += Grid().GetTextValue(col, row);
+        for (int row = 1, col = Column(aField); row < Grid().RowCount(); ++row) texts += Grid().GetTextValue(col, row);
         return texts;
     }
-    static QList<double> Values(TResultColumnType aType) {  // bars in percent, texts as number
+    static QList<double> Values(const QString& aField) {  // bars in percent, texts as number
         QList<double> values;
-        for (int row = 1, col = Column(aType); row < Grid().RowCount(); ++row) {
+        for (int row = 1, col = Column(aField); row < Grid().RowCount(); ++row) {
             const auto& cell = *Grid().GetCellObject(col, row);
             values += cell.ProzBar ? cell.ProzValue * 100 : QString(cell.Text).remove(" s").toDouble();
         }
         return values;
     }
-    static void Click(TResultColumnType aType, int aRow) {
+    static void Click(const QString& aField, int aRow) {
         Grid().ShowCell(0, aRow);
-        QTest::mouseClick(Grid().viewport(), Qt::LeftButton, {}, Grid().CellRect(Column(aType), aRow).center());
+        QTest::mouseClick(Grid().viewport(), Qt::LeftButton, {}, Grid().CellRect(Column(aField), aRow).center());
     }
     static QString SystemIn(int aRow) { return Grid().GetSystemID(0, aRow); }
     static QString Chosen() { return QString::number(gResultStatus_Input->SelectedSystemId); }
@@ -73,62 +71,63 @@ TEST_F(ResultGrid, ShowsEverySystemInItsRank) {
         const auto read = [&](const QString& aField) { return results.Field_Get(aField).GetAsFloat(); };
         EXPECT_GE(read("_RANG_ALLOCELK"), rank);
         rank = read("_RANG_ALLOCELK");
-        const auto shown = [&](TResultColumnType aType) { return *Grid().GetCellObject(Column(aType), row); };
-        EXPECT_EQ(shown(RcolSequence).Text, QString::number(row));
-        EXPECT_TRUE(shown(RcolAxis).Text.endsWith(' ' + results.Field_Get("ZYL_NAME_MECHDATA").GetAsString()));
-        EXPECT_EQ(shown(RcolAxisSize).Text.toDouble(), read("ZYL_DURCH_MECHDATA"));
-        EXPECT_NEAR(shown(RcolTravelTime).Text.section(' ', 0, 0).toDouble(), read("TravelTime"), 0.0005);
-        EXPECT_NEAR(shown(RcolLoadMotor).ProzValue,
+        const auto shown = [&](const QString& aField) { return *Grid().GetCellObject(Column(aField), row); };
+        EXPECT_EQ(shown("Sequ_No").Text, QString::number(row));
+        EXPECT_TRUE(shown("AxisTechnology").Text.endsWith(' ' + results.Field_Get("ZYL_NAME_MECHDATA").GetAsString()));
+        EXPECT_EQ(shown("Size_Axis").Text.toDouble(), read("ZYL_DURCH_MECHDATA"));
+        EXPECT_NEAR(shown("TravelTime").Text.section(' ', 0, 0).toDouble(), read("TravelTime"), 0.0005);
+        EXPECT_NEAR(shown("LoadFactorMotorBar").ProzValue,
                     qMax(read("LoadFactorMotorEffCycle"), read("LoadFactorMotorMaxAbsCycle")), 1e-9);
-        EXPECT_EQ(shown(RcolGear).Text == "---", read("GTR_I_GTRDAT") <= 1) << shown(RcolGear).Text.toStdString();
+        EXPECT_EQ(shown("GTR_I_GTRDAT").Text == "---", read("GTR_I_GTRDAT") <= 1)
+            << shown("GTR_I_GTRDAT").Text.toStdString();
     }
     EXPECT_EQ(systems.size(), count);
-    EXPECT_EQ(Texts(RcolMotor).filter("~"), QStringList());
+    EXPECT_EQ(Texts("MotorTechnology").filter("~"), QStringList());
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
 TEST_F(ResultGrid, SortsByAnyColumn) {
-    Click(RcolSequence, 3);
+    Click("Sequ_No", 3);
     const QString chosen = Chosen();
-    for (const auto type : {RcolTravelTime, RcolLoadMotor, RcolAxisSize}) {
+    for (const auto field : {"TravelTime", "LoadFactorMotorBar", "Size_Axis"}) {
         for (const bool isAscending : {true, false}) {
-            Click(type, 0);
-            auto values = Values(type);
+            Click(field, 0);
+            auto values = Values(field);
             if (!isAscending) std::ranges::reverse(values);
-            EXPECT_TRUE(std::ranges::is_sorted(values)) << int(type) << isAscending;
+            EXPECT_TRUE(std::ranges::is_sorted(values)) << field << isAscending;
             EXPECT_LT(values.first(), values.last());
-            EXPECT_EQ(Grid().SortArrow_Col, isAscending ? Column(type) : -Column(type));
+            EXPECT_EQ(Grid().SortArrow_Col, isAscending ? Column(field) : -Column(field));
             EXPECT_EQ(SystemIn(Grid().SelectedRow()), chosen);
         }
     }
     // The next list has the same order.
     Simulate(6);
-    const auto sizes = Values(RcolAxisSize);
+    const auto sizes = Values("Size_Axis");
     EXPECT_TRUE(std::ranges::is_sorted(sizes, std::greater()));
-    EXPECT_EQ(Grid().SortArrow_Col, -Column(RcolAxisSize));
+    EXPECT_EQ(Grid().SortArrow_Col, -Column("Size_Axis"));
 }
 
 TEST_F(ResultGrid, TheChosenSystemIsShownAndFoundAgain) {
     EXPECT_EQ(Chosen(), SystemIn(1));
     gProjectFile_Input->OrderCodeMotor = "of the first";
     gPartsListData_Input->Accessories_Loaded = QStringList{"1<>1=A<>PcAxis"};
-    Click(RcolMotor, 5);
+    Click("MotorTechnology", 5);
     EXPECT_EQ(gProjectFile_Input->OrderCodeMotor + gPartsListData_Input->Accessories_Loaded.join(' '), "");
     EXPECT_EQ(Grid().SelectedRow(), 5);
     EXPECT_EQ(Chosen(), SystemIn(5));
-    const double time = Values(RcolTravelTime)[4];
+    const double time = Values("TravelTime")[4];
     EXPECT_NEAR(Page().edMovingAndPauseTime.Value() - Page().edPauseTime.Value(), time, 0.002);
 
     QTest::keyClick(&Page().edPauseTime, Qt::Key_End);  // the list scrolls, whatever has the focus
     EXPECT_EQ(Grid().SelectedRow(), Grid().RowCount() - 1);
     EXPECT_TRUE(WaitFor([] { return Chosen() == SystemIn(Grid().RowCount() - 1); }));
-    Click(RcolMotor, 5);
+    Click("MotorTechnology", 5);
 
     // By its components, also when the systems have other numbers now.
     const auto drive = [] {
         QStringList texts;
-        for (const auto type : {RcolAxis, RcolAxisSize, RcolMotor, RcolMotorSize, RcolGear})
-            texts += Grid().GetTextValue(Column(type), Grid().SelectedRow());
+        for (const auto field : {"AxisTechnology", "Size_Axis", "MotorTechnology", "Mot_Size_", "GTR_I_GTRDAT"})
+            texts += Grid().GetTextValue(Column(field), Grid().SelectedRow());
         return texts;
     };
     const auto before = drive();
@@ -141,18 +140,18 @@ TEST_F(ResultGrid, MarksForTheComparison) {
     EXPECT_FALSE(Page().btShowSelected.isEnabled());
     const QString chosen = Chosen();
     const int row = Grid().SelectedRow();
-    Click(RcolChecked, 2);
-    Click(RcolChecked, 4);
+    Click("Selected", 2);
+    Click("Selected", 4);
     EXPECT_EQ(Chosen(), chosen);  // a mark is no choice
     EXPECT_EQ(Grid().SelectedRow(), row);
     EXPECT_EQ(ResultCompare_Count(), 2);
     EXPECT_TRUE(Page().btShowSelected.isEnabled());
     const QStringList marked{SystemIn(2), SystemIn(4)};
-    Click(RcolChecked, 0);  // sorted by it, descending: the marked ones come first
-    Click(RcolChecked, 0);
+    Click("Selected", 0);  // sorted by it, descending: the marked ones come first
+    Click("Selected", 0);
     EXPECT_EQ((QStringList{SystemIn(1), SystemIn(2)}), marked);
     EXPECT_TRUE(Grid().GetCheckboxValue(0, 1) && Grid().GetCheckboxValue(0, 2) && !Grid().GetCheckboxValue(0, 3));
-    Click(RcolChecked, 1);
+    Click("Selected", 1);
     EXPECT_EQ(ResultCompare_Count(), 1);
 
     Page().SelectAll.trigger();
@@ -165,10 +164,10 @@ TEST_F(ResultGrid, MarksForTheComparison) {
 
 TEST_F(ResultGrid, ComparesTheMarkedSystems) {
     AddPartsListActions();
-    Click(RcolTravelTime, 0);
+    Click("TravelTime", 0);
     const QList rows{2, 4, 7};
-    for (const int row : rows) Click(RcolChecked, row);
-    Click(RcolMotor, 4);  // its parts list is the user's, the others get theirs
+    for (const int row : rows) Click("Selected", row);
+    Click("MotorTechnology", 4);  // its parts list is the user's, the others get theirs
     gPartsList->List()[0]->Quantity = "3";
     gPartsListData_Input->SelectedMotorOCodeOptionName = "chosen";
     const auto* list = gPartsList.get();
@@ -206,17 +205,17 @@ TEST_F(ResultGrid, ComparesTheMarkedSystems) {
     EXPECT_EQ(gPartsListData_Input->Changes, changes);
 
     for (int i = 0; i < rows.size(); ++i) {
-        Click(RcolMotor, rows[i]);
+        Click("MotorTechnology", rows[i]);
         const auto code = [](TPartsListComponent aPart) {
             return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, aPart);
         };
         EXPECT_FALSE(shown[i].Axis.isEmpty());
         EXPECT_EQ(shown[i].Axis, code(TPartsListComponent::PcAxis));
         EXPECT_EQ(shown[i].Motor, code(TPartsListComponent::PcMotor));
-        EXPECT_EQ(shown[i].Number, Texts(RcolSequence)[rows[i] - 1]);
-        EXPECT_EQ(shown[i].Gear, Texts(RcolGear)[rows[i] - 1]);
-        EXPECT_EQ(shown[i].Time + " s", Texts(RcolTravelTime)[rows[i] - 1]);
-        EXPECT_NEAR(shown[i].Load * 100, Values(RcolLoadMotor)[rows[i] - 1], 1e-9);
+        EXPECT_EQ(shown[i].Number, Texts("Sequ_No")[rows[i] - 1]);
+        EXPECT_EQ(shown[i].Gear, Texts("GTR_I_GTRDAT")[rows[i] - 1]);
+        EXPECT_EQ(shown[i].Time + " s", Texts("TravelTime")[rows[i] - 1]);
+        EXPECT_NEAR(shown[i].Load * 100, Values("LoadFactorMotorBar")[rows[i] - 1], 1e-9);
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
@@ -272,7 +271,7 @@ TEST_F(ResultFilter, TellsWhatRemainsAndCancelRestoresIt) {
 TEST_F(ResultFilter, NarrowsTheListAndKeepsTheChosenSystem) {
     const int narrowed = Count("NOT (MOT_NAME_MOTDAT LIKE '%-ST-%' AND Voltage_ = 48)");
     ASSERT_TRUE(narrowed > 0 && narrowed < Listed());
-    Click(RcolMotor, 3);
+    Click("MotorTechnology", 3);
     const QString chosen = Chosen();
     const auto part = gPartsList->List()[0];
     auto& controller = Open<TformSub_ResultFilterController>(2);
@@ -320,7 +319,7 @@ TEST_F(ResultGrid, EveryTextFitsItsColumn) {
 }
 
 TEST_F(ResultGrid, ColumnWidthsAreKept) {
-    const int column = Column(RcolMotor), before = Grid().ColWidth(column);
+    const int column = Column("MotorTechnology"), before = Grid().ColWidth(column);
     const auto drag = [&](int aCol, int aBy) {
         const QRect cell = Grid().CellRect(aCol, 0);
         const QPoint edge(cell.right(), cell.center().y());
