@@ -262,47 +262,9 @@ static double MaxAmount(const TSimulatedSystem& aSystem, double TCONTROLLERPOSIT
     return maximum;
 }
 
-void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, const TAccepted& aSums,
-                                const TProductData& aProducts) {
-    QStringList columns;
-    QVariantList values;
-    const auto set = [&](QLatin1StringView aColumn, const QVariant& aValue) {
-        if (fInsert.isEmpty()) columns += aColumn;
-        values += aValue;
-    };
+using TCells = QList<std::pair<QLatin1StringView, QVariant>>;  // of a row, by column
 
-    set("SystemId"_L1, aSystem.SystemId);
-    set("iMessage"_L1, aSystem.Messages.front());
-    set("ZYL_NR_ALLOCELK"_L1, aSystem.Axis);
-    set("MOUNT_NR_ALLOCELK"_L1, aSystem.MountingKit);
-    set("MOT_NR_ALLOCELK"_L1, aSystem.Motor);
-    set("GTR_NR_ALLOCELK"_L1, aSystem.Gear);
-    set("CTRL_NR_ALLOCELK"_L1, aSystem.Controller);
-    set("DRIVESTROKE_"_L1, aSystem.Stroke);
-    set("GearRatioDiffToTable_"_L1, aSystem.GearRatio);
-    set("Voltage_"_L1, aSystem.Voltage);
-    set("CTL_Mode_"_L1, aSystem.ControlMode);
-    set("Selected"_L1, 1);
-    for (const char* column : {"IMGID_MOTOR_", "IMGID_AXIS_", "IMGID_CONTROL_"}) set(QLatin1StringView(column), -1);
-    const auto read = [&](const QString& aColumn) -> IField_Intf {
-        const QByteArray name = aColumn.toLatin1();
-        if (const int at = TProductData::Position(QLatin1StringView(name)); at >= 0) return {aProducts.Values[at], {}};
-        return {aColumn == u"DRIVESTROKE_" ? aSystem.Stroke : aSystem.CycleValue(QLatin1StringView(name)), {}};
-    };
-    set("ImageId_"_L1, SystemHints(fHintTask, read));
-    set("GLIDING_"_L1, 0);
-    int index = 0;
-    for (const auto& column : ProductColumns) {
-        if (column.Result) set(QLatin1StringView(column.Result), aProducts.Values[index]);
-        ++index;
-    }
-
-    // times
-    const bool isRunUp = IsRunUp();
-    set("TravelTime"_L1, isRunUp ? 0 : aSums.PlanningTime - aSums.PauseTime);
-    set("AccelerationTime"_L1, isRunUp ? aSums.PlanningTime : 0);
-
-    // loads
+static TCells LoadCells(const TSimulatedSystem& aSystem, const TProductData& aProducts, bool aIsRotary) {
     const auto cycle = [&](QLatin1StringView aColumn) { return aSystem.CycleValue(aColumn); };
     const double feedForce = TDatabaseFunctions::FSchubCalc(aProducts.Number("_SHAFTTORQUESPITZ_DRIVEDATA"),
                                                             aProducts.Number("KUPP_REIB_MOM_MECHDATA"),
@@ -310,9 +272,8 @@ void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, c
     double axisMax = 0, axisMean = 0;
     TResultValue_Guide::TCycleLoads guide{0, 0};
     if (aSystem.Axis > 0) {
-        const bool isRotary = fKind == TApplicationType::AtRot;
         axisMax =
-            TResultValues::LimitTo99(TResultValues::Ratio(cycle(isRotary ? "TorqueMax_Drive"_L1 : "ForceMax"_L1),
+            TResultValues::LimitTo99(TResultValues::Ratio(cycle(aIsRotary ? "TorqueMax_Drive"_L1 : "ForceMax"_L1),
                                                           std::min(aProducts.Number("F_NUTZ_MECHDATA"), feedForce)));
         constexpr int rotaryModule = 9000;
         if (aProducts.Int("DRV_TYP_MECHDATA") < rotaryModule)
@@ -324,36 +285,76 @@ void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, c
                             aProducts.Number("MZ_MAX_MECHDATA")});
     }
     using R = TCONTROLLERPOSITIONRESULT;
-    set("F_SCHUB_ALLOCELK"_L1, feedForce);
-    set("LoadFactorAxisMaxAbsCycle"_L1, axisMax);
-    set("LoadFactorGuideMaxAbsCycle"_L1, guide.AbsMax);
-    set("LoadFactorMotorMaxAbsCycle"_L1,
-        TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorMotorMaxAbsStep)));
-    set("LoadFactorCtrlMaxAbsCycle"_L1, TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorCtrlMaxAbsStep)));
+    TCells cells{{"F_SCHUB_ALLOCELK"_L1, feedForce},
+                 {"LoadFactorAxisMaxAbsCycle"_L1, axisMax},
+                 {"LoadFactorGuideMaxAbsCycle"_L1, guide.AbsMax},
+                 {"LoadFactorMotorMaxAbsCycle"_L1,
+                  TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorMotorMaxAbsStep))},
+                 {"LoadFactorCtrlMaxAbsCycle"_L1,
+                  TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorCtrlMaxAbsStep))}};
     constexpr double reserve = 0.01;  // of motor and controller
     const std::array meanLoads{std::max(axisMean, ShownLoad(aSystem.Cycle[0])),
                                std::max(guide.Mean, ShownLoad(aSystem.Cycle[1])), ShownLoad(aSystem.Cycle[2] + reserve),
                                ShownLoad(aSystem.Cycle[3] + reserve)};
     for (size_t i = 0; i < aSystem.Cycle.size(); ++i)
-        set(QLatin1StringView(CycleFields()[i].Column), i < meanLoads.size() ? meanLoads[i] : aSystem.Cycle[i]);
+        cells.emplaceBack(QLatin1StringView(CycleFields()[i].Column),
+                          i < meanLoads.size() ? meanLoads[i] : aSystem.Cycle[i]);
+    return cells;
+}
 
-    // order in the result list
+void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, const TAccepted& aSums,
+                                const TProductData& aProducts) {
+    const auto read = [&](const QString& aColumn) -> IField_Intf {
+        const QByteArray name = aColumn.toLatin1();
+        if (const int at = TProductData::Position(QLatin1StringView(name)); at >= 0) return {aProducts.Values[at], {}};
+        return {aColumn == u"DRIVESTROKE_" ? aSystem.Stroke : aSystem.CycleValue(QLatin1StringView(name)), {}};
+    };
+    const bool isRunUp = IsRunUp();
+    const int motorType = aProducts.Int("MOT_TYP_MOTDAT");
+    constexpr int notForNew = 8, onRequest = 512;
     const int preference =
         CombinePreference(aProducts.Int("_PREFERENCE_MECHDATA"), aProducts.Int("_PREFERENCE_DRIVEDATA"));
-    constexpr int notForNew = 8, onRequest = 512;
-    set("_PREFERENCE_ALLOCELK"_L1, preference);
-    set("_SALESSTATUS_ALLOCELK"_L1,
-        preference == notForNew
-            ? onRequest
-            : CombineSalesStatus(aProducts.Int("_SALESSTATUS_MECHDATA"), aProducts.Int("_SALESSTATUS_DRIVEDATA")));
-    const int motorType = aProducts.Int("MOT_TYP_MOTDAT");
-    set("_RANG_ALLOCELK"_L1,
-        SystemRank({aProducts.Int("_RANG_MECHDATA") + aProducts.Int("_RANG_DRIVEDATA"),
-                    motorType == 1 && aSystem.ControlMode == 1, aProducts.Text("SONDER_EXT_MECHDATA"),
-                    aProducts.Text("DRV_TYP_MECHDATA"), aProducts.Number("GTR_I_GTRDAT")}));
-    set("LFDCODE_"_L1, BuildLfdCode({}, aProducts.Text("ANSTEUER_MOTDAT"), aProducts.Text("NUMMER_ALLOCELK")));
-    set("MOT_SIZE_"_L1, MotorSize(aSystem.SystemId, aProducts.Text("MOT_NAME_MOTDAT"), motorType));
-
+    const int sales =
+        CombineSalesStatus(aProducts.Int("_SALESSTATUS_MECHDATA"), aProducts.Int("_SALESSTATUS_DRIVEDATA"));
+    TCells cells{
+        {"SystemId"_L1, aSystem.SystemId},
+        {"iMessage"_L1, aSystem.Messages.front()},
+        {"ZYL_NR_ALLOCELK"_L1, aSystem.Axis},
+        {"MOUNT_NR_ALLOCELK"_L1, aSystem.MountingKit},
+        {"MOT_NR_ALLOCELK"_L1, aSystem.Motor},
+        {"GTR_NR_ALLOCELK"_L1, aSystem.Gear},
+        {"CTRL_NR_ALLOCELK"_L1, aSystem.Controller},
+        {"DRIVESTROKE_"_L1, aSystem.Stroke},
+        {"GearRatioDiffToTable_"_L1, aSystem.GearRatio},
+        {"Voltage_"_L1, aSystem.Voltage},
+        {"CTL_Mode_"_L1, aSystem.ControlMode},
+        {"Selected"_L1, 1},
+        {"IMGID_MOTOR_"_L1, -1},
+        {"IMGID_AXIS_"_L1, -1},
+        {"IMGID_CONTROL_"_L1, -1},
+        {"ImageId_"_L1, SystemHints(fHintTask, read)},
+        {"GLIDING_"_L1, 0},
+        {"TravelTime"_L1, isRunUp ? 0 : aSums.PlanningTime - aSums.PauseTime},
+        {"AccelerationTime"_L1, isRunUp ? aSums.PlanningTime : 0},
+        {"_PREFERENCE_ALLOCELK"_L1, preference},
+        {"_SALESSTATUS_ALLOCELK"_L1, preference == notForNew ? onRequest : sales},
+        {"_RANG_ALLOCELK"_L1,
+         SystemRank({aProducts.Int("_RANG_MECHDATA") + aProducts.Int("_RANG_DRIVEDATA"),
+                     motorType == 1 && aSystem.ControlMode == 1, aProducts.Text("SONDER_EXT_MECHDATA"),
+                     aProducts.Text("DRV_TYP_MECHDATA"), aProducts.Number("GTR_I_GTRDAT")})},
+        {"LFDCODE_"_L1, BuildLfdCode({}, aProducts.Text("ANSTEUER_MOTDAT"), aProducts.Text("NUMMER_ALLOCELK"))},
+        {"MOT_SIZE_"_L1, MotorSize(aSystem.SystemId, aProducts.Text("MOT_NAME_MOTDAT"), motorType)}};
+    for (int index = 0; const auto& column : ProductColumns) {
+        if (column.Result) cells.emplaceBack(QLatin1StringView(column.Result), aProducts.Values[index]);
+        ++index;
+    }
+    cells += LoadCells(aSystem, aProducts, fKind == TApplicationType::AtRot);
+    QStringList columns;
+    QVariantList values;
+    for (const auto& [column, value] : cells) {
+        if (fInsert.isEmpty()) columns += column;
+        values += value;
+    }
     if (fInsert.isEmpty())
         fInsert = u"INSERT INTO %1 (%2) VALUES (?%3)"_s.arg(fResultTable, columns.join(u", "_s),
                                                             u", ?"_s.repeated(columns.size() - 1));

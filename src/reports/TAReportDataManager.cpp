@@ -115,32 +115,31 @@ std::shared_ptr<TPARTSLISTITEM> TAReportDataManager::Item(TPartsListComponent aC
     return gPartsList->ItemFromPartslist(aComponent);
 }
 
+TAReportDataManager::TRow TAReportDataManager::Lines(std::initializer_list<TLine> aLines) {
+    TRow row;
+    for (const auto& [column, caption, text] : aLines) {
+        if (text.isEmpty()) continue;
+        row[u"lb"_s + column] = TranslateCapitalized(caption);
+        row[column] = text;
+    }
+    return row;
+}
+
 TAReportDataManager::TRow TAReportDataManager::Times() {
     const TMotionTexts texts = GetMotionTexts(-1);
     const TMotionTableType profile = gDataManager->ReadActiveMp();
     const bool isRunUp = profile == TMotionTableType::mtMpRunUpAndContOp;
     const bool isDetailed = profile == TMotionTableType::mtMpDetail;
     const bool isStepper = MotorType() == Stepper;
-    const struct {
-        const char* Column;
-        QString Caption, Text;
-    } times[] = {{"TotalTime",
-                  isRunUp      ? u"~TimeRunUp"_s
-                  : isDetailed ? u"~CycleTime"_s
-                               : u"~MovingTime + ~PauseTime"_s,
-                  texts.TotalTime},
-                 {"TravelTime", u"~MovingTime"_s, texts.TravelTime},
-                 {"PauseTime", u"~PauseTime"_s, texts.PauseTime},
-                 {"DutyRatioMax", isDetailed ? u"~DutyRatio"_s : u"~DutyRatioMax"_s,
-                  isRunUp || !isStepper ? texts.DutyRatio : QString()}};
-    TRow row;
-    for (const auto& time : times) {
-        if (time.Text.isEmpty()) continue;
-        const QString column = QString::fromLatin1(time.Column);
-        row.insert(Captions({{u"lb"_s + column, time.Caption}}));
-        row[column] = time.Text;
-    }
-    return row;
+    return Lines({{u"TotalTime"_s,
+                   isRunUp      ? u"~TimeRunUp"_s
+                   : isDetailed ? u"~CycleTime"_s
+                                : u"~MovingTime + ~PauseTime"_s,
+                   texts.TotalTime},
+                  {u"TravelTime"_s, u"~MovingTime"_s, texts.TravelTime},
+                  {u"PauseTime"_s, u"~PauseTime"_s, texts.PauseTime},
+                  {u"DutyRatioMax"_s, isDetailed ? u"~DutyRatio"_s : u"~DutyRatioMax"_s,
+                   isRunUp || !isStepper ? texts.DutyRatio : QString()}});
 }
 
 // ---- what every run has

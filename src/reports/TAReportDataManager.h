@@ -59,6 +59,10 @@ protected:
     void MarkOverload(const QString& aObject, const TDetailsTable& aDetails, int aColumn);
 
     static TRow Captions(std::initializer_list<std::pair<QString, QString>> aKeys);  // translated
+    struct TLine {
+        QString Column, Caption, Text;  // the column of the caption is called alike, with "lb" before it
+    };
+    static TRow Lines(std::initializer_list<TLine> aLines);  // those that have a text
     static TRow Times();
     static QString Result(const QString& aColumn, int aQuantity);  // of the selected system, with its unit
     static double Number(const QString& aColumn);                  // the same in SI
@@ -69,6 +73,10 @@ protected:
 
 private:
     static TRow StepValues(int aStep);
+    static TRow AxisData();  // of the catalogue, as the next ones
+    static TRow MotorData();
+    static TRow ControllerData();
+    static TRow GearData();
     static QString Load(const QString& aColumn);  // of the current result, rounded as on its page; never 0
     QString WarningText() const;
 };

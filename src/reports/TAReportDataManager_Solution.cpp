@@ -362,123 +362,110 @@ void TAReportDataManager::WriteZD_DynamicData() {
     Append(gDatabase->GetZD_DynamicData(), row);
 }
 
-void TAReportDataManager::WriteZD_ProductData() {
-    IMotDat& motor = *gDatabase->GetMotDat();
-    IControl& controller = *gDatabase->GetControl();
-    IGtrDat& gear = *gDatabase->GetGtrDat();
-    const auto motorNumber = [&](const QString& aStem) { return motor.Field_Get(aStem + u"_MotDat"_s).GetAsFloat(); };
-    const auto controllerText = [&](const QString& aStem) {
-        return controller.Field_Get(aStem + u"_Control"_s).GetAsString();
-    };
-    const auto controllerValue = [&](const QString& aStem, int aQuantity) {
-        return ValueText(aQuantity, controller.Field_Get(aStem + u"_Control"_s).GetAsFloat());
-    };
-    const bool isStepper = motor.MotTypAsInteger() == Stepper;
+TAReportDataManager::TRow TAReportDataManager::AxisData() {  // or of the rotary module
+    const auto module = Item(PcAxis);
+    if (IsRotary() && !(module && module->IsRotaryModule())) return {};
+    const TAxisTexts texts = GetAxisTexts();
+    TRow row = Lines({{u"UsableForce"_s, IsRotary() ? u"~Torque"_s : u"~UsableForce"_s, texts.UsableForce},
+                      {u"MaxAccelerationAxis"_s, u"~MaxAcceleration"_s, texts.Acceleration},
+                      {u"MaxSpeedAxis"_s, IsRotary() ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s, texts.Speed}});
+    row.insert(Captions({{u"lbUsableForceRemark"_s, u"(~PlanningLimit)"_s}}));
+    row[u"InertiaSlideGuide"_s] = texts.Inertia;
+    return row;
+}
 
+TAReportDataManager::TRow TAReportDataManager::MotorData() {
+    const TMotorTexts texts = GetMotorTexts();
+    const double hottest = gDatabase->GetMotDat()->Field_Get(u"Temp_Max_MotDat"_s).GetAsFloat();
     TRow row = Captions({{u"lbMotor"_s, u"~Motor"_s},
                          {u"lbType"_s, u"~Type"_s},
                          {u"lbRatedCurrent"_s, u"~RatedCurrent"_s},
                          {u"lbRatedVoltage"_s, u"~RatedVoltage"_s},
-                         {u"lbInertia"_s, u"~52_Mass_Moment_Of_Inertia"_s},
-                         {u"lbTemperatureMotor"_s, u"~MaxEnvirTemp"_s},
-                         {u"lbControler"_s, u"~Controller"_s},
-                         {u"lbSupplyVoltage"_s, u"~SupplyVoltage"_s},
-                         {u"lbLogicSection"_s, u"~LogicSection"_s},
-                         {u"lbCurrentMaxControl"_s, u"~CurrentPeak"_s}});
-
-    // axis or rotary module
-    const auto module = Item(PcAxis);
-    if (!IsRotary() || (module && module->IsRotaryModule())) {
-        row.insert(Captions({{u"lbUsableForce"_s, IsRotary() ? u"~Torque"_s : u"~UsableForce"_s},
-                             {u"lbUsableForceRemark"_s, u"(~PlanningLimit)"_s},
-                             {u"lbMaxAccelerationAxis"_s, u"~MaxAcceleration"_s},
-                             {u"lbMaxSpeedAxis"_s, IsRotary() ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s}}));
-        const TAxisTexts texts = GetAxisTexts();
-        row.insert({{u"UsableForce"_s, texts.UsableForce},
-                    {u"MaxAccelerationAxis"_s, texts.Acceleration},
-                    {u"MaxSpeedAxis"_s, texts.Speed},
-                    {u"InertiaSlideGuide"_s, texts.Inertia}});
-    }
-
-    // motor
-    const TMotorTexts motorTexts = GetMotorTexts();
-    if (!isStepper) {
-        row.insert(Captions({{u"lbRatedSpeedRot"_s, u"~RatedSpeed (~Voltage = "_s + motorTexts.Voltage + u')'},
-                             {u"lbRatedTorque"_s, u"~RatedMoment"_s},
-                             {u"lbTorqueMax"_s, u"~TopMoment"_s},
-                             {u"lbCurrentMaxMotor"_s, u"~CurrentPeak"_s},
-                             {u"lbVoltageZKS"_s, u"~IntermediateCircuitVoltage"_s}}));
-        row[u"TorqueMax"_s] = motorTexts.PeakTorque;
-        row[u"CurrentMaxMotor"_s] = motorTexts.PeakCurrent;
-        row[u"VoltageZKS"_s] = controllerText(u"ZKS"_s) + u" VDC"_s;
-    } else {
-        if (!motorTexts.Speed.isEmpty())
-            row.insert(Captions(
-                {{u"lbRatedSpeedRot"_s, u"~AngularSpeedMax (~max. ~Voltage = "_s + motorTexts.Voltage + u')'}}));
-        const bool isClosedLoopLifting = gDatabase->GetZd_Result()->IsOrvaneControlMode() &&
-                                         !IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value);
-        row.insert(Captions(
-            {{u"lbRatedTorque"_s,
-              isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque"_s : u"~HoldingTorque"_s},
-             {u"lbTorqueMax"_s, isClosedLoopLifting ? u"(~aMotorStepper ~with ~DisplacementEncoder)"_s : QString()}}));
-    }
+                         {u"lbInertia"_s, u"~52_Mass_Moment_Of_Inertia"_s}});
     row.insert({{u"MotorOrderCode"_s, OrderCode(PcMotor)},
-                {u"RatedSpeedRot"_s, motorTexts.Speed},
-                {u"RatedTorque"_s, motorTexts.Torque},
-                {u"RatedCurrentMotor"_s, motorTexts.Current},
-                {u"RatedVoltageMotor"_s, motorTexts.Voltage},
-                {u"InertiaMotor"_s, motorTexts.Inertia},
-                {u"TemperatureMotor"_s, Temperature(motorNumber(u"Temp_Max"_s), u"°C"_s)}});
-    if (!motorTexts.BrakeTorque.isEmpty()) {
-        row.insert(Captions({{u"lbBrakeTorque"_s, u"~HoldingTorque (~aBrake)"_s}}));
-        row[u"BrakeTorque"_s] = motorTexts.BrakeTorque;
+                {u"RatedCurrentMotor"_s, texts.Current},
+                {u"RatedVoltageMotor"_s, texts.Voltage},
+                {u"InertiaMotor"_s, texts.Inertia}});
+    row.insert(Lines({{u"TemperatureMotor"_s, u"~MaxEnvirTemp"_s, Temperature(hottest, u"°C"_s)},
+                      {u"BrakeTorque"_s, u"~HoldingTorque (~aBrake)"_s, texts.BrakeTorque}}));
+    if (gDatabase->GetMotDat()->MotTypAsInteger() != Stepper) {
+        const QString circuit = gDatabase->GetControl()->Field_Get(u"ZKS_Control"_s).GetAsString();
+        row.insert(Lines({{u"RatedSpeedRot"_s, u"~RatedSpeed (~Voltage = "_s + texts.Voltage + u')', texts.Speed},
+                          {u"RatedTorque"_s, u"~RatedMoment"_s, texts.Torque},
+                          {u"TorqueMax"_s, u"~TopMoment"_s, texts.PeakTorque},
+                          {u"CurrentMaxMotor"_s, u"~CurrentPeak"_s, texts.PeakCurrent},
+                          {u"VoltageZKS"_s, u"~IntermediateCircuitVoltage"_s, circuit + u" VDC"_s}}));
+        return row;
     }
+    const bool isClosedLoopLifting = gDatabase->GetZd_Result()->IsOrvaneControlMode() &&
+                                     !IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value);
+    row.insert(
+        Lines({{u"RatedSpeedRot"_s, u"~AngularSpeedMax (~max. ~Voltage = "_s + texts.Voltage + u')', texts.Speed},
+               {u"RatedTorque"_s,
+                isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque"_s : u"~HoldingTorque"_s,
+                texts.Torque}}));
+    if (isClosedLoopLifting)
+        row.insert(Captions({{u"lbTorqueMax"_s, u"(~aMotorStepper ~with ~DisplacementEncoder)"_s}}));
+    return row;
+}
 
-    // controller
-    const QString mains = controllerText(u"U_NETZ"_s);
+TAReportDataManager::TRow TAReportDataManager::ControllerData() {
+    const auto text = [](const QString& aStem) {
+        return gDatabase->GetControl()->Field_Get(aStem + u"_Control"_s).GetAsString();
+    };
+    const auto value = [](const QString& aStem, int aQuantity) {
+        return ValueText(aQuantity, gDatabase->GetControl()->Field_Get(aStem + u"_Control"_s).GetAsFloat());
+    };
+    const QString mains = text(u"U_NETZ"_s);
     QString power = u"~PowerSection"_s;
-    if (motor.MotTypAsInteger() == ServoAC) {
+    if (gDatabase->GetMotDat()->MotTypAsInteger() == ServoAC) {
         const TMotionTask& task = *gMotionTask_Input;
-        const bool isSinglePhase = controllerText(u"ZKS"_s).toInt() < 400;
+        const bool isSinglePhase = text(u"ZKS"_s).toInt() < 400;
         const double chosen = (isSinglePhase ? task.ServoVoltageSinglePhase : task.ServoVoltageThreePhase).Value;
         if (QString::number(RoundHalfAwayFromZero(chosen)) != mains) {
             const TSupplyVoltage supply = GetSupplyVoltageText();
             power += u" ("_s + supply.Note + u": "_s + supply.Voltage + u')';
         }
     }
-    row.insert(Captions({{u"lbPowerSection"_s, power}}));
-    row.insert({{u"ControlerOrdercode"_s, OrderCode(PcControl)},
-                {u"LogicSection"_s, GetLogicVoltageText() + u" VDC"_s},
-                {u"PowerSection"_s, mains + (mains == u"230" || mains == u"400" ? u" VAC"_s : u" VDC"_s)},
-                {u"RatedCurrentControl"_s, controllerValue(u"I_NENN"_s, QtyCurrent)},
-                {u"CurrentMaxControl"_s, controllerValue(u"I_MAX"_s, QtyCurrent)}});
+    TRow row = Captions({{u"lbControler"_s, u"~Controller"_s}, {u"lbSupplyVoltage"_s, u"~SupplyVoltage"_s}});
+    row.insert(
+        {{u"ControlerOrdercode"_s, OrderCode(PcControl)}, {u"RatedCurrentControl"_s, value(u"I_NENN"_s, QtyCurrent)}});
+    row.insert(Lines({{u"LogicSection"_s, u"~LogicSection"_s, GetLogicVoltageText() + u" VDC"_s},
+                      {u"PowerSection"_s, power, mains + (mains == u"230" || mains == u"400" ? u" VAC"_s : u" VDC"_s)},
+                      {u"CurrentMaxControl"_s, u"~CurrentPeak"_s, value(u"I_MAX"_s, QtyCurrent)}}));
+
     const TBrakeResistorTexts external = GetExternalBrakeResistorTexts(), internal = GetInternalBrakeResistorTexts();
     if (!external.Resistance.isEmpty()) {
         const bool isKnown = !external.OrderCode.isEmpty();
-        row.insert(Captions({{u"lbBrakeResistor"_s, u"~ExternalBrakeResist "_s + external.OrderCode}}));
-        row[u"BrakeResistor"_s] = isKnown ? external.Resistance + u" / "_s + external.Power
-                                          : controllerValue(u"R_MIN_CHOPPER"_s, QtyResistance) + u" <= R < "_s +
-                                                external.Resistance + u" / > "_s + external.Power;
+        const QString least = value(u"R_MIN_CHOPPER"_s, QtyResistance) + u" <= R < "_s;
+        row.insert(Lines({{u"BrakeResistor"_s, u"~ExternalBrakeResist "_s + external.OrderCode,
+                           (isKnown ? QString() : least) + external.Resistance + (isKnown ? u" / "_s : u" / > "_s) +
+                               external.Power}}));
     } else if (!internal.Resistance.isEmpty()) {
-        row.insert(Captions({{u"lbBrakeResistor"_s, u"~BrakingResistor, ~integrated"_s}}));
-        row[u"BrakeResistor"_s] = internal.Resistance + u" / "_s + internal.Power;
+        row.insert(Lines({{u"BrakeResistor"_s, u"~BrakingResistor, ~integrated"_s,
+                           internal.Resistance + u" / "_s + internal.Power}}));
     }
+    return row;
+}
 
-    if (gear.IsGearInclAngledGear()) {
-        row.insert(Captions({{u"lbGear"_s, u"~Gear"_s},
-                             {u"lbGearType"_s, u"~Type"_s},
-                             {u"lbGearRatio"_s, u"~GearTransmissionRatio"_s},
-                             {u"lbEfficiencyFactor"_s, u"~EfficiencyFactor"_s},
-                             {u"lbInertiaGear"_s, u"~52_Mass_Moment_Of_Inertia"_s}}));
-        const TGearTexts texts = GetGearTexts();
-        row[u"GearOrderCode"_s] = gear.IsIntegrated() ? TranslateCapitalized(u"~integrated"_s)
-                                  : gMotionTask_Input->IsKind({TApplicationType::AtExpert})
-                                      ? TranslateCapitalized(GetGearTextForDocu(TDocuType::DtProductData))
-                                      : OrderCode(PcGear);
-        row[u"GearRatio"_s] = texts.Ratio;
-        row[u"EfficiencyFactor"_s] = texts.Efficiency;
-        row[u"InertiaGear"_s] = texts.Inertia;
-    }
+TAReportDataManager::TRow TAReportDataManager::GearData() {
+    IGtrDat& gear = *gDatabase->GetGtrDat();
+    if (!gear.IsGearInclAngledGear()) return {};
+    const TGearTexts texts = GetGearTexts();
+    TRow row = Lines({{u"GearRatio"_s, u"~GearTransmissionRatio"_s, texts.Ratio},
+                      {u"EfficiencyFactor"_s, u"~EfficiencyFactor"_s, texts.Efficiency},
+                      {u"InertiaGear"_s, u"~52_Mass_Moment_Of_Inertia"_s, texts.Inertia}});
+    row.insert(Captions({{u"lbGear"_s, u"~Gear"_s}, {u"lbGearType"_s, u"~Type"_s}}));
+    row[u"GearOrderCode"_s] = gear.IsIntegrated() ? TranslateCapitalized(u"~integrated"_s)
+                              : gMotionTask_Input->IsKind({TApplicationType::AtExpert})
+                                  ? TranslateCapitalized(GetGearTextForDocu(TDocuType::DtProductData))
+                                  : OrderCode(PcGear);
+    return row;
+}
+
+void TAReportDataManager::WriteZD_ProductData() {
+    TRow row;
+    for (const TRow& part : {AxisData(), MotorData(), ControllerData(), GearData()}) row.insert(part);
     AddProductData(row);
     Append(gDatabase->GetZD_ProductData(), row);
 }
