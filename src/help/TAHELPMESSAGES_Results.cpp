@@ -1,5 +1,4 @@
 // Why the simulation, its limits or the result filter leave no system to choose.
-#include <QScopedValueRollback>
 #include <cmath>
 
 #include "core/ILogging.h"
@@ -87,13 +86,10 @@ static QString TimeAdvice(const TNeededTimes& aNeeded) {
 
 double TAHELPMESSAGES::CreateMinAccTimeOfAllResults() {
     double shortest = 1e6;
-    const QScopedValueRollback selected(gResultStatus_Input->SelectedSystemId);
     const auto systems = gDatabase->CreateQuery();
     systems->Query(u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName());
-    for (; !systems->GetEof(); systems->Next()) {
-        gResultStatus_Input->SelectedSystemId = systems->Field_Get(u"SystemId"_s).GetAsInteger();
-        shortest = std::min(shortest, gControllerPositionListManager->UpdateMinAccTime());
-    }
+    for (const QString& system : systems->Field_GetAll(u"SystemId"_s))
+        shortest = std::min(shortest, gControllerPositionListManager->UpdateMinAccTime(system.toInt()));
     return shortest;
 }
 

@@ -38,9 +38,9 @@ const TCONTROLLERPOSITIONRESULT* TControllerPositionListManager::GetControllerPo
 
 // Calls aUse(record, number of the step from 1) until it answers false.
 template<class F>
-void TControllerPositionListManager::ForEachStep(F aUse) {
+void TControllerPositionListManager::ForEachStep(F aUse, int aSystemId) {
     for (int step = 0; step < gResultStatus_Input->ControllerPositionCount; ++step) {
-        const TRecord* record = GetControllerPositionResult(step);
+        const TRecord* record = GetControllerPositionResult(step, aSystemId);
         if (!record || !aUse(*record, step + 1)) return;
     }
 }
@@ -114,16 +114,17 @@ double TControllerPositionListManager::UpdateMaxAccOfStep_Axis(int aSelDiagramSt
     return maximum;
 }
 
-double TControllerPositionListManager::UpdateMinAccTimeOfStep(int aSelectedDiagramStep) {
+double TControllerPositionListManager::UpdateMinAccTimeOfStep(int aSelectedDiagramStep, int aSystemId) {
     double minimum = 1e6;
-    ForEachStep([&](const TRecord& aRecord, int aNumber) {
+    const auto compare = [&](const TRecord& aRecord, int aNumber) {
         if (aSelectedDiagramStep != -1 && aSelectedDiagramStep != aNumber) return true;
         const double jerk = std::abs(aRecord.JerkMax_Actuator);
         const double ramp = jerk > 0 ? std::abs(aRecord.AngularAccelerationMax_Axis) / jerk : 0;
         minimum =
             std::min(minimum, ramp + std::min(std::abs(aRecord.AccelerationTime), std::abs(aRecord.DecelerationTime)));
         return true;
-    });
+    };
+    ForEachStep(compare, aSystemId);
     return minimum;
 }
 

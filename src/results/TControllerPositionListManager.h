@@ -43,12 +43,13 @@ public:
     double ReadTorqueMaxCycle_Appl();   // what the application needs
     double UpdateConstantTorqueMaxMotor();
     double UpdateMaxAcc_Axis() { return UpdateMaxAccOfStep_Axis(-1); }  // m/s² or rad/s²
-    double UpdateMinAccTime() { return UpdateMinAccTimeOfStep(-1); }    // s; 1e6 without steps
+    // s; 1e6 without steps. Below 0: of the selected system
+    double UpdateMinAccTime(int aSystemId = -1) { return UpdateMinAccTimeOfStep(-1, aSystemId); }
     TMotionTimes UpdateMotionTimes() { return UpdateMotionTimesUpToStep(-1); }
 
     // Steps of a diagram count from 1; -1: all.
     double UpdateMaxAccOfStep_Axis(int aSelDiagramStep);
-    double UpdateMinAccTimeOfStep(int aSelectedDiagramStep);
+    double UpdateMinAccTimeOfStep(int aSelectedDiagramStep, int aSystemId = -1);
     TMotionTimes UpdateMotionTimesUpToStep(int aSelectedDiagramStep);  // of the steps before that one
 
     double Jerk_CtrlPosRes(int aStep);  // from 0; m/s³ or rad/s³
@@ -61,7 +62,7 @@ private:
     };
     TSteps StepsOf(int aSystemId);
     template<class F>
-    void ForEachStep(F aUse);
+    void ForEachStep(F aUse, int aSystemId = -1);
     TStepMaximum MaxOfPhases(double TRecord::*aAcceleration, double TRecord::*aDeceleration,
                              double TRecord::*aConstant);
     double MaxAmount(double TRecord::*aValue);
