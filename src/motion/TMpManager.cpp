@@ -314,33 +314,33 @@ QString TMpManager::GetMessage(int aStepNo) {
     return gLists.getMpStepSI(aStepNo).MessageText;
 }
 
-TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode) {
-    return GetMaxMpTableValue(aValueCode, *gMotionTask_Input, gLists.ActiveMotionProfileList());
+TMpMaximum TMpManager::GetMaxMpTableValue(TMpValue aValue) {
+    return GetMaxMpTableValue(aValue, *gMotionTask_Input, gLists.ActiveMotionProfileList());
 }
 
-TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode, const TMotionTask& aTask, const TMotionProfileList& aSteps) {
+TMpMaximum TMpManager::GetMaxMpTableValue(TMpValue aValue, const TMotionTask& aTask, const TMotionProfileList& aSteps) {
     const auto value = [&](const TStep& s) -> double {
         const double speed = std::abs(s.Speed()), acceleration = std::abs(s.Acceleration()),
                      deceleration = std::abs(s.Deceleration());
-        switch (aValueCode) {
-            case 14:
+        switch (aValue) {
+            case MvDynamics:
                 return std::max({speed, acceleration, deceleration});
-            case 15:
+            case MvAllGiven:
                 return speed > 0 && acceleration > 0 && deceleration > 0 && s.TimeTravel() > 0;
-            case 101:
+            case MvMass:
                 return s.MovingMass();
-            case 103:
+            case MvPosition:
                 return s.AbsolutePosition;
-            case 110:
+            case MvForce:
                 return std::abs(s.Force);
-            case 117:
-            case 203:
+            case MvSpeed:
+            case MvStepSpeed:
                 return speed;
-            case 204:
+            case MvStepAcceleration:
                 return acceleration;
-            case 210:
+            case MvLateralAccelerationY:
                 return std::abs(s.LateralAccelerationY);
-            case 211:
+            case MvLateralAccelerationZ:
                 return std::abs(s.LateralAccelerationZ);
             default:
                 return 0;
@@ -360,7 +360,7 @@ TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode, const TMotionTask& aTa
     const auto& steps = aSteps.MpTable;
     if (!steps.empty()) maximum.Step = 0;
     for (int i = 0; i < int(steps.size()); ++i) {
-        if (aValueCode != 112) {
+        if (aValue != MvAxialLoad) {
             maximum.Value = std::max(maximum.Value, value(steps[i]));
         } else if (const double load = axialLoad(steps[i]); IsFloatLess(maximum.Value, std::abs(load))) {
             maximum = {std::abs(load), load < 0 ? -1 : 1, i};
@@ -370,13 +370,13 @@ TMpMaximum TMpManager::GetMaxMpTableValue(int aValueCode, const TMotionTask& aTa
 }
 
 double TMpManager::GetMpTableMaxForce() const {
-    return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(110).Value
+    return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(MvForce).Value
                                                            : gMotionTask_Input->ExternalTorqueMaxInclSignSingleMp();
 }
 double TMpManager::GetMpTableMaxMovingMass() const {
-    return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(101).Value
+    return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(MvMass).Value
                                                            : gMotionTask_Input->MassMomOfInertiaMax.Value;
 }
-double TMpManager::GetMpTableMaxSpeed() const { return GetMaxMpTableValue(117).Value; }
-double TMpManager::GetMpTableMaxStroke() const { return GetMaxMpTableValue(103).Value; }
-bool TMpManager::AreAllDynamicMpValuesZero() const { return IsFloatEqual(GetMaxMpTableValue(14).Value, 0); }
+double TMpManager::GetMpTableMaxSpeed() const { return GetMaxMpTableValue(MvSpeed).Value; }
+double TMpManager::GetMpTableMaxStroke() const { return GetMaxMpTableValue(MvPosition).Value; }
+bool TMpManager::AreAllDynamicMpValuesZero() const { return IsFloatEqual(GetMaxMpTableValue(MvDynamics).Value, 0); }

@@ -8,10 +8,23 @@
 #include "motion/TMpCalcInputMgr.h"
 #include "motion/TMpDiagnosis.h"
 
-// A maximum over the steps of the active profile.
+// Of what a maximum over the steps is asked: absolute values, but for mass and position.
+enum TMpValue : int {
+    MvDynamics = 14,  // speed, acceleration or deceleration
+    MvAllGiven = 15,  // 1 when a step gives speed, accelerations and time
+    MvMass = 101,
+    MvPosition = 103,
+    MvForce = 110,
+    MvAxialLoad = 112,  // with the weight
+    MvSpeed = 117,
+    MvStepSpeed = 203,
+    MvStepAcceleration = 204,
+    MvLateralAccelerationY = 210,
+    MvLateralAccelerationZ = 211
+};
 struct TMpMaximum {
     double Value = 0;
-    int Sign = 0;   // code 112 only, as the next one
+    int Sign = 0;   // of the axial load only, as the next one
     int Step = -1;  // -1: the profile has no steps
 };
 
@@ -64,12 +77,9 @@ public:
     bool CheckStep(int aStepNo) const;  // true: no fault
     QString GetMessage(int aStepNo);    // the hint on its fault; empty without one
 
-    // 14 speed, acceleration or deceleration; 15 is 1 when a step gives speed, accelerations and time; 101 mass;
-    // 103 position; 110 force; 112 axial load with the weight; 117, 203 speed; 204 acceleration;
-    // 210, 211 lateral acceleration in Y, Z. Absolute values, but for 101 and 103.
-    static TMpMaximum GetMaxMpTableValue(int aValueCode);
-    // Of another table. 112 follows the load of the task until the steps are the user's own.
-    static TMpMaximum GetMaxMpTableValue(int aValueCode, const TMotionTask& aTask, const TMotionProfileList& aSteps);
+    static TMpMaximum GetMaxMpTableValue(TMpValue aValue);  // of the active profile
+    // Of another table. The axial load follows that of the task until the steps are the user's own.
+    static TMpMaximum GetMaxMpTableValue(TMpValue aValue, const TMotionTask& aTask, const TMotionProfileList& aSteps);
     double GetMpTableMaxForce() const;
     double GetMpTableMaxMovingMass() const;
     double GetMpTableMaxSpeed() const;

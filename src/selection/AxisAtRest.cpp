@@ -8,7 +8,7 @@
 using namespace Qt::Literals::StringLiterals;
 
 TAxisAtRest TAxisAtRest::Now() {
-    const TMpMaximum load = TMpManager::GetMaxMpTableValue(112);  // its sign counts in the direction of travel
+    const TMpMaximum load = TMpManager::GetMaxMpTableValue(MvAxialLoad);  // its sign counts in the direction of travel
     const bool isBack = load.Step >= 0 && gMotionProfileListMgr.getMpStepSI(load.Step).Delta <= 0;
     return {(isBack ? -load.Sign : load.Sign) * load.Value, gMotionTask_Input->UsableLength.Value,
             gMotionTask_Input->AssemblyPosAxial.Value};

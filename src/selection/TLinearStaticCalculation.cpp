@@ -32,7 +32,7 @@ QString TLinearStaticCalculation::ReadMovedProductMass_M_SF_Sql(const TSelection
 }
 
 QString TLinearStaticCalculation::AxialLoadSql(const TSelectionInput& aInput, QChar aSign) {
-    const TMpMaximum load = aInput.MaxOfSteps(112);
+    const TMpMaximum load = aInput.MaxOfSteps(MvAxialLoad);
     const int direction = load.Step < 0 || aInput.Steps.MpTable[load.Step].Delta > 0 ? 1 : -1;
     return (load.Sign < 0 ? u"(-1) * "_s : QString()) + FloatToSqlDouble(load.Value) + aSign +
            u" (%1 * 9.81 * %2)"_s.arg(ReadMovedProductMass_M_SF_Sql(aInput),

@@ -24,8 +24,8 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql(const TSelectionInput& 
     // Acceleration that presses on the guide, m/s²; X along the axis
     const double axial = task.AssemblyPosAxial.Value, radial = task.AssemblyPosRadial.Value;
     const bool isLateral = aInput.IsLateral;
-    const double lateralY = isLateral ? aInput.MaxOfSteps(210).Value : 0;
-    const double lateralZ = isLateral ? aInput.MaxOfSteps(211).Value : 0;
+    const double lateralY = isLateral ? aInput.MaxOfSteps(MvLateralAccelerationY).Value : 0;
+    const double lateralZ = isLateral ? aInput.MaxOfSteps(MvLateralAccelerationZ).Value : 0;
     const double ax = Gravity * std::sin(axial);
     const double ay = lateralY + Gravity * std::cos(axial) * std::sin(radial);
     const double az = lateralZ + Gravity * std::cos(axial) * std::cos(radial);

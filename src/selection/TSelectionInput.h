@@ -17,7 +17,7 @@ struct TSelectionInput {
         return IsResultFilterInput(aFilterType) ? ResultFilter : Filter;
     }
     // As TMpManager::GetMaxMpTableValue, of these steps with this load
-    TMpMaximum MaxOfSteps(int aValueCode) const { return TMpManager::GetMaxMpTableValue(aValueCode, Task, Steps); }
+    TMpMaximum MaxOfSteps(TMpValue aValue) const { return TMpManager::GetMaxMpTableValue(aValue, Task, Steps); }
 
     TMotionTask Task;
     TProductFilter_Input Filter, ResultFilter;

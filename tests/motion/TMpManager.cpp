@@ -212,7 +212,7 @@ TEST_F(TMpManagerTest, MaximaAreThoseOfTheCurrentTable) {
     task.AssemblyPosAxial.Value = std::numbers::pi / 2;
     manager.UpdateMpTableFieldSi(0, MpColMass, 5.0);
     manager.UpdateMpTableFieldSi(1, MpColMass, 0.0);
-    const auto load = manager.GetMaxMpTableValue(112);
+    const auto load = manager.GetMaxMpTableValue(MvAxialLoad);
     EXPECT_NEAR(load.Value, 49.05, 1e-9);
     EXPECT_EQ(load.Sign, -1);
     EXPECT_EQ(load.Step, 0);
@@ -225,10 +225,10 @@ TEST_F(TMpManagerTest, MaximaAreThoseOfTheCurrentTable) {
 
     for (const auto column : {MpColSpeed, MpColAcceleration, MpColDeceleration}) {
         manager.UpdateMpTableFieldSi(0, column, 1.0);
-        EXPECT_EQ(manager.GetMaxMpTableValue(15).Value, 0);
+        EXPECT_EQ(manager.GetMaxMpTableValue(MvAllGiven).Value, 0);
     }
     manager.UpdateMpTableFieldSi(0, MpColTravelTime, 2.0);
-    EXPECT_EQ(manager.GetMaxMpTableValue(15).Value, 1);
+    EXPECT_EQ(manager.GetMaxMpTableValue(MvAllGiven).Value, 1);
     EXPECT_FALSE(manager.AreAllDynamicMpValuesZero());
 }
 

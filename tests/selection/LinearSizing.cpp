@@ -107,7 +107,7 @@ public:
         if (m * g * (toLoad + overhang) * toLoad * toLoad >= 3 * rigidity * (1.5 - ownDeflection)) return false;
         const double lift = g * Steepness + 0.01;
         const double inertia = (D("_J_MOTOR") + D("_J_GEAR")) / std::pow(D("GTR_I"), 2) + M("KUPP_TRAEG");
-        const TMpMaximum load = gMpManager->GetMaxMpTableValue(112);
+        const TMpMaximum load = gMpManager->GetMaxMpTableValue(MvAxialLoad);
         return m * lift < FeedForce() - (load.Sign * load.Value - OwnWeight()) - Friction() - lift * OwnMass() -
                               0.04 * inertia / std::pow(M("WIRK_DURCH"), 2);
     }
@@ -122,7 +122,7 @@ private:
         return -OwnMass() * g * std::sin(Axial);
     }
     double Load() const {
-        const TMpMaximum load = gMpManager->GetMaxMpTableValue(112);
+        const TMpMaximum load = gMpManager->GetMaxMpTableValue(MvAxialLoad);
         return std::abs(load.Sign * load.Value + OwnWeight());
     }
     double Friction() const { return M("_F_R0_SUM") + M("REIB_Z4") * (m + OwnMass()) * g * Steepness; }
