@@ -8,6 +8,7 @@
 #include "interfaces/IAFilterInputMgr.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/THelpMessageData.h"
+#include "model/NumberRows.h"
 #include "model/TApplicationData.h"
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
@@ -102,5 +103,5 @@ bool TApplicationMain::CheckLeaveInputPages() {
         gNavigationManager->CreateNoSimuByZeroCount();
         return false;
     }
-    return gNavigationManager->AreInputsValid({103, 117, 136});  // it tells what isn't
+    return gNavigationManager->AreInputsValid({InUsableLength, InFinalSpeed, InTime});  // it tells what isn't
 }

@@ -66,6 +66,7 @@ public:
     void ResetIndex() { fScaleIndex = 0; }
     void AdaptUnitOfMeasure(TUnitOfMeasure aSystem);  // selects the default unit, keeps Value
     const TScaleUnit& ScaleList() const { return fScaleList; }
+    int Quantity() const { return fQuantity; }  // TQuantityCode
 
     bool operator==(const TInputValue& aOther) const { return Value == aOther.Value; }  // decides "modified"
 

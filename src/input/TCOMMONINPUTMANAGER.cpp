@@ -6,6 +6,7 @@
 #include "database/TDatabaseFunctions.h"
 #include "interfaces/IAFilterInputMgr.h"
 #include "model/ModelFunctions.h"
+#include "model/NumberRows.h"
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionTask.h"
@@ -58,7 +59,6 @@ void TCOMMONINPUTMANAGER::WireTotalTime(TTotalTimeBlock& aBlock) {
 }
 
 void TCOMMONINPUTMANAGER::WireAmbient(TAmbientBlock& aBlock) {
-    constexpr int ambientTemperature = 10;
     TInputValue& temperature = gMotionTask_Input->AmbientTemperature;
     auto& edit = aBlock.edTempUser;
     edit.OnChange = [this, &edit, &temperature] {
@@ -69,7 +69,7 @@ void TCOMMONINPUTMANAGER::WireAmbient(TAmbientBlock& aBlock) {
     };
     edit.OnExit = [this, &temperature] {
         if (fInput.Finish(temperature))
-            gBroker->SetMessage(msgFilterAndDataUpdate, ambientTemperature);
+            gBroker->SetMessage(msgFilterAndDataUpdate, InTemperature);
         else
             gBroker->SetMessage(msgUpdateSystemParameterPage);
     };

@@ -39,7 +39,7 @@ public:
         const TMotionTask& task = *gMotionTask_Input;
         EdAssemblyPosAxial.SetDecimals(task.AssemblyPosAxial.GetUnitText() == u"rad" ? 2 : 0);
         ShowInput(EdAssemblyPosAxial, task.AssemblyPosAxial, EdAssemblyPosAxial.Decimals());
-        ShowInput(edUsableLength, task.UsableLength, 3, UsableLengthRange().Contains(task.UsableLength.Value));
+        ShowNumber(edUsableLength, task.UsableLength);
         const double accuracy = task.RepetitionAccuracy.Value;  // 0: any will do
         ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3,
                   accuracy == 0 || RepetitionAccuracyRange().Contains(accuracy));

@@ -2,7 +2,6 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "input/TAFILTERINPUTMGR.h"
-#include "model/InputRanges.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TSolutionRequ.h"
@@ -92,12 +91,10 @@ void TRotSystemParameterPage::Update() {
 void TRotSystemParameterPage::UpdateInputs() {
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRunUp = IsRunUp();
-    ShowInput(edMassMomOfInertiaMax, task.MassMomOfInertiaMax, 3,
-              InertiaRange().Contains(task.MassMomOfInertiaMax.Value));
+    ShowNumber(edMassMomOfInertiaMax, task.MassMomOfInertiaMax);
     ShowInput(edExcentricity, task.Excentricity, 3);
-    ShowInput(edExternalTorqueMax, task.ExternalTorqueMaxAbs, 2,
-              ExternalTorqueRange().Contains(task.ExternalTorqueMaxAbs.Value));
-    ShowInput(edFinalSpeed, task.FinalSpeed, 0, FinalSpeedRange().Contains(task.FinalSpeed.Value));
+    ShowNumber(edExternalTorqueMax, task.ExternalTorqueMaxAbs, 2);
+    ShowNumber(edFinalSpeed, task.FinalSpeed, 0);
     rbExternalTorqueAccDecSelection.SetValue(task.Decelerating ? 0 : 1, true);
     rbMotionProfileType.SetValue(isRunUp ? 0 : 1, true);
 
@@ -108,11 +105,7 @@ void TRotSystemParameterPage::UpdateInputs() {
         else
             control->DetachObserved(LbMotionProfileType);
 
-    const TInputValue &runUp = gSolutionRequ_Input->RunUpTime, &total = gUserSettings_Input->TotalTime;
-    if (isRunUp)
-        ShowInput(Time.EdCriticalAndTotalTime, runUp, 3, RunUpTimeRange().Contains(runUp.Value));
-    else
-        ShowInput(Time.EdCriticalAndTotalTime, total, 3, CycleTimeRange().Contains(total.Value));
+    ShowNumber(Time.EdCriticalAndTotalTime, isRunUp ? gSolutionRequ_Input->RunUpTime : gUserSettings_Input->TotalTime);
 
     for (auto* control :
          std::initializer_list<QWidget*>{&rbExternalTorqueAccDecSelection, &lbFInalSpeed, &edFinalSpeed})

@@ -4,28 +4,12 @@
 
 #include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
+#include "model/NumberRows.h"
 
 using namespace Qt::Literals::StringLiterals;
 
 namespace {
 using M = TMotionTask;
-constexpr struct {
-    TInputValue M::*Member;
-    int Quantity;
-    double Harmless;  // SI; with this value no system fails because of it
-} Inputs[] = {{&M::MovedMassMax, QtyMass, 0},
-              {&M::UsableLength, QtyLength, 0.001},
-              {&M::ExternalForceMaxAbs, QtyForce, 0},
-              {&M::RepetitionAccuracy, QtyAccuracy, 0.01},
-              {&M::MassMomOfInertiaMax, QtyInertia, 0},
-              {&M::ExternalTorqueMaxAbs, QtyTorque, 0},
-              {&M::FinalSpeed, QtyAngularSpeed, 0.2},
-              {&M::MassDistanceXAxis, QtyDistance, 0},
-              {&M::MassDistanceYAxis, QtyDistance, 0},
-              {&M::MassDistanceZAxis, QtyDistance, 0},
-              {&M::ExternalForceDistanceYAxis, QtyDistance, 0},
-              {&M::ExternalForceDistanceZAxis, QtyDistance, 0},
-              {&M::AmbientTemperature, QtyTemperature, 298.15}};
 
 double RoundToThreeDigits(int aQuantity, double aValue) {
     if (aValue == 0) return 0;
@@ -54,19 +38,18 @@ TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLim
     double& force = fLimits.ExternalForceMaxAbs.Value;
     if (HasOwnLoads(aInput))
         for (const auto& step : aInput.Steps.MpTable) force = std::max(force, std::abs(step.Force));
-    for (const auto& input : Inputs) {
-        TInputValue& limit = fLimits.*input.Member;
+    for (const TTaskInput& input : TaskInputs) {
+        if (input.Harmless < 0) continue;
+        TInputValue& limit = fLimits.*input.At;
         limit.Min = limit.Max = -1;  // those of the products would be no help
-        const double offset = Shown(input.Quantity, 0);
-        fUnits.push_back({Shown(input.Quantity, 1) - offset, offset});
+        const double offset = Shown(limit.Quantity(), 0);
+        fTrials.push_back({input.At, input.Harmless, Shown(limit.Quantity(), 1) - offset, offset});
     }
 }
 
 void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
     bool isFound = false;
-    for (size_t i = 0; i < fUnits.size(); ++i) {
-        const auto& [member, quantity, harmless] = Inputs[i];
-        const auto [factor, offset] = fUnits[i];
+    for (const auto& [member, harmless, factor, offset] : fTrials) {
         const double value = (fLimits.*member).Value;
         const auto isAnySystemLeft = [&](double aShown) {
             TSelectionInput trial = fInput;
@@ -76,7 +59,7 @@ void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
         double good = harmless * factor + offset, bad = value * factor + offset;
         if (value <= 0 || good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
         for (;;) {
-            const double middle = RoundToThreeDigits(quantity, (good + bad) / 2);
+            const double middle = RoundToThreeDigits((fLimits.*member).Quantity(), (good + bad) / 2);
             if (middle == good || middle == bad) break;
             (isAnySystemLeft(middle) ? good : bad) = middle;
         }
@@ -92,13 +75,13 @@ void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
 void TLimitSearch::FindTogether(const TQuestion& aIsAnySystemLeft) {
     const auto helps = [&](const TSelectionInput::TMembers& aMembers) {
         TSelectionInput trial = fInput;
-        for (const auto& input : Inputs)
-            if (aMembers.contains(input.Member)) Change(trial, input.Member, input.Harmless);
+        for (const TTrial& input : fTrials)
+            if (aMembers.contains(input.At)) Change(trial, input.At, input.Harmless);
         return aIsAnySystemLeft(trial);
     };
     TSelectionInput::TMembers changed;
-    for (const auto& input : Inputs)
-        if ((fLimits.*input.Member).Value > 0) changed.prepend(input.Member);
+    for (const TTrial& input : fTrials)
+        if ((fLimits.*input.At).Value > 0) changed.prepend(input.At);
     if (!helps(changed)) return;
     for (const auto member : TSelectionInput::TMembers(changed)) {
         TSelectionInput::TMembers fewer = changed;

@@ -17,11 +17,13 @@ public:
 
 private:
     void FindTogether(const TQuestion& aIsAnySystemLeft);
-    struct TUnit {
+    struct TTrial {
+        TInputValue TMotionTask::*At;
+        double Harmless;
         double Factor, Offset;  // of an SI value in the unit that the user reads, where a limit has few digits
     };
     const TSelectionInput fInput;
     TMotionTask fLimits;
     TSelectionInput::TMembers fTogether;
-    std::vector<TUnit> fUnits;  // one for each input
+    std::vector<TTrial> fTrials;  // one for each input
 };
