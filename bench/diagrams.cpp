@@ -29,7 +29,7 @@ public:
             Measure("draw", [&](int) { diagram.DrawDiagram(false); });
             Measure("move the mouse", [&](int i) { QTest::mouseMove(&diagram, QPoint(200 + i, 150)); });
         }
-        Measure("picture for a report", [&](int) { diagram.ToImage(3); });
+        Measure("drawing for a report", [&](int) { diagram.ToDrawing(); });
         gUserSettingsMgr.reset();
     }
 

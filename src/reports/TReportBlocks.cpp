@@ -427,12 +427,12 @@ TReportStrips TReportBlocks::Picture(const QDomElement& aElement, double aWidth,
     picture.What = TReportItem::Picture;
     picture.Image = fData.Picture(at.Table, isElsewhere ? 0 : aPlace.Row, at.Column);
     TReportStrip strip;
-    if (picture.Image.isNull()) {
+    if (picture.Image.Size.isEmpty()) {
         strip.Height = height;
         return keep ? TReportStrips{strip} : TReportStrips();
     }
-    const QSizeF size = QSizeF(picture.Image.size())
-                            .scaled(std::min(aWidth, Number(aElement, u"width"_s, 400)), height, Qt::KeepAspectRatio);
+    const QSizeF size =
+        picture.Image.Size.scaled(std::min(aWidth, Number(aElement, u"width"_s, 400)), height, Qt::KeepAspectRatio);
     const QString align = aElement.attribute(u"align"_s);
     const double rest = aWidth - size.width();
     picture.Place = {{align == u"right"    ? rest

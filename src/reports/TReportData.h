@@ -1,10 +1,20 @@
 #pragma once
 
 #include <QHash>
-#include <QImage>
+#include <QSize>
 #include <QVariant>
+#include <functional>
 
 class IADSDatabase;
+class QPainter;
+
+// A photo or a drawing of the report tables.
+struct TReportPicture {
+    QSizeF Size;  // its own; empty: there is none
+    std::function<void(QPainter&, const QRectF& aPlace)> Paint;
+
+    static TReportPicture Read(const QByteArray& aBytes);
+};
 
 // Copy of the report tables. Names count without regard to case; what is missing is empty.
 class TReportData {
@@ -18,8 +28,8 @@ public:
     QString Text(const QString& aSet, int aRow, const QString& aColumn) const {
         return Value(aSet, aRow, aColumn).toString();
     }
-    QImage Picture(const QString& aSet, int aRow, const QString& aColumn) const {
-        return Value(aSet, aRow, aColumn).value<QImage>();
+    TReportPicture Picture(const QString& aSet, int aRow, const QString& aColumn) const {
+        return Value(aSet, aRow, aColumn).value<TReportPicture>();
     }
 
 private:

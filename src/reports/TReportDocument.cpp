@@ -33,7 +33,7 @@ void TReportDocument::Paint(QPainter& aPainter, int aPage) const {
                 aPainter.fillRect(item.Place, item.Color);
                 break;
             case TReportItem::Picture:
-                aPainter.drawImage(item.Place, item.Image);
+                item.Image.Paint(aPainter, item.Place);
                 break;
             case TReportItem::Tick:
                 PaintTick(aPainter, item);

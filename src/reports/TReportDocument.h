@@ -1,10 +1,10 @@
 #pragma once
 
 #include <QFont>
-#include <QImage>
 #include <QPointF>
 #include <QVector>
 #include "core/GlobalTypes.h"
+#include "reports/TReportData.h"
 
 class QPainter;
 
@@ -19,7 +19,7 @@ struct TReportItem {
     QVector<TLine> Lines;  // Tick: "X" when it is set
     QFont Font;
     QColor Color;
-    QImage Image;
+    TReportPicture Image;
 
     void Move(double aX, double aY);
     QString Whole() const;  // its lines, joined by blanks

@@ -49,8 +49,7 @@ int GetImgIdAxis() { return ImageId(u"IMGID_AXIS_"_s); }
 int GetImgIdMotor() { return ImageId(u"IMGID_MOTOR_"_s); }
 int GetImgIdControl() { return ImageId(u"IMGID_CONTROL_"_s); }
 
-void WriteReportImage(const QImage& aImage, const QString& aField) {
-    if (aImage.isNull()) return;
+void WriteReportImage(const QVariant& aImage, const QString& aField) {
     gDatabase->GetZD_ReportImages()->First();
     gDatabase->GetZD_ReportImages()->Field_Set(aField, aImage);
 }

@@ -19,7 +19,7 @@ void ResetImageTableMasters();
 int GetImgIdAxis();  // of the selected system; -1: none
 int GetImgIdMotor();
 int GetImgIdControl();
-void WriteReportImage(const QImage& aImage, const QString& aField);
+void WriteReportImage(const QVariant& aImage, const QString& aField);  // a QImage, or the data of a QPicture
 
 void EmptyKennArrayTable();        // the characteristic curves
 void EmptySystemLists();           // which systems the last import has hidden, left out or found without order code

@@ -44,8 +44,8 @@ TEST_F(Reports, SayWhatTheResultsSay) {
     EXPECT_EQ(text(u"ZD_DynamicData"_s, u"AxisType"_s), text(u"ZD_ProductData"_s, u"AxisOrderCode"_s));
     EXPECT_EQ(text(u"ZD_MpDetailsGeneral_01"_s, u"Displacement"_s), u"500");
     EXPECT_EQ(data.Rows(u"ZD_DiagramSteps"_s), 2);
-    EXPECT_EQ(data.Picture(u"ZD_DiagramSteps"_s, 1, u"imDiagram"_s).width(), 1440);
-    EXPECT_EQ(data.Picture(u"ZD_ReportImages"_s, 0, u"TorqueSpeedDiagram"_s).width(), 2160);
+    EXPECT_EQ(data.Picture(u"ZD_DiagramSteps"_s, 1, u"imDiagram"_s).Size.width(), 720);
+    EXPECT_EQ(data.Picture(u"ZD_ReportImages"_s, 0, u"TorqueSpeedDiagram"_s).Size.width(), 720);
     EXPECT_EQ(gResultStatus_Input->SelectedSystemId, selected);
 
     // Nothing of it is left in the next run.

@@ -8,6 +8,8 @@
 
 #include <QFile>
 #include <QGraphicsView>
+#include <QPainter>
+#include <QPicture>
 #include <QScrollBar>
 #include <QTemporaryDir>
 #include <QTest>
@@ -30,9 +32,8 @@ TReportData EverythingFilled(int aRows, const QString& aLonger) {
             TReportData::TRow values;
             for (const auto& [name, type] : definition.Columns) {
                 if (type == u"BLOB") {
-                    QImage picture(200, 100, QImage::Format_RGB32);
-                    picture.fill(Qt::lightGray);
-                    values.insert(name.toLower(), picture);
+                    const auto paint = [](QPainter& a, const QRectF& aPlace) { a.fillRect(aPlace, Qt::lightGray); };
+                    values.insert(name.toLower(), QVariant::fromValue(TReportPicture{{200, 100}, paint}));
                 } else {
                     values.insert(name.toLower(), u"%1%2%3"_s.arg(name.left(4)).arg(row).arg(aLonger));
                 }
@@ -191,4 +192,28 @@ TEST_F(ReportLayout, APdfHoldsAllPagesAndItsProperties) {
     EXPECT_EQ(pdf.count("/Type /Page\n"), document.Pages.size());
     for (const char* part : {"Gantry &lt;1&gt;", ">Miller<", ">Velmora<", ">Key<", "pdfaid:part>1<"})
         EXPECT_TRUE(pdf.contains(part)) << part;
+}
+
+TEST_F(ReportLayout, DrawingsFillTheirPlaceOnAnyDevice) {
+    QPicture drawing;
+    QPainter(&drawing).fillRect(0, 0, 100, 50, Qt::red);
+    drawing.setBoundingRect({0, 0, 100, 50});
+    const auto picture = TReportPicture::Read({drawing.data(), qsizetype(drawing.size())});
+    EXPECT_EQ(picture.Size, QSizeF(100, 50));
+    for (const int dotsPerMeter : {2835, 3780, 23622}) {  // 72, 96 and 600 dpi
+        QImage paper(60, 60, QImage::Format_RGB32);
+        paper.setDotsPerMeterX(dotsPerMeter);
+        paper.setDotsPerMeterY(dotsPerMeter);
+        paper.fill(Qt::white);
+        QPainter painter(&paper);
+        painter.scale(2, 2);
+        picture.Paint(painter, {5, 10, 20, 10});
+        for (const auto& [x, y, color] : {std::tuple(11, 21, Qt::red),
+                                          {48, 38, Qt::red},
+                                          {8, 21, Qt::white},
+                                          {52, 38, Qt::white},
+                                          {11, 18, Qt::white},
+                                          {48, 42, Qt::white}})
+            EXPECT_EQ(paper.pixelColor(x, y), QColor(color)) << dotsPerMeter << " dots: " << x << ", " << y;
+    }
 }
