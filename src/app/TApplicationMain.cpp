@@ -108,11 +108,13 @@ bool TApplicationMain::Start() {
         return false;
     }
     // Also the same version of the program may come with other product data.
-    const bool isUpdate = !TDataUpdate::IsUpToDate() && TDataUpdate::RunningInstances() == 1;
-    const auto isUsable = [] {
-        return gDatabase->IsInstallationCompleted() && (TDataUpdate::IndicesValid() || TDataUpdate::CreateIndices());
+    const auto isUpToDate = TDataUpdate::IsUpToDate();
+    const bool isUpdate = isUpToDate == false && TDataUpdate::RunningInstances() == 1;
+    const auto isUsable = [](bool aIsUpToDate) {
+        return gDatabase->IsInstallationCompleted() &&
+               (TDataUpdate::IndicesValid(aIsUpToDate) || TDataUpdate::CreateIndices());
     };
-    if (!isUpdate && isUsable()) return ShowStartPage();
+    if (!isUpdate && isUsable(isUpToDate == true)) return ShowStartPage();
     if (TDataUpdate::IsInstalling()) {
         gDialogs->ShowWarning(
             u"Velmora is already running!\r\nInstallation not possible.\r\nVelmora is closing now!"_s);
@@ -126,7 +128,7 @@ bool TApplicationMain::Start() {
         fInstallation.reset();
         menuBar()->setEnabled(true);
         const QString reason = TDataUpdate::LastError;
-        const bool canGoOn = aIsCompleted || isUsable();  // with the former data
+        const bool canGoOn = aIsCompleted || isUsable(false);  // with the former data
         if (!aIsCompleted)
             gDialogs->ShowWarning(
                 u"Installation not complete."_s +

@@ -119,10 +119,10 @@ static QString InstallationLock() { return gDatabase->GetLocaluserPath() + QStri
 
 bool TDataUpdate::IsInstalling() { return IsLockedByOther(InstallationLock()); }
 
-bool TDataUpdate::IsUpToDate() {
+std::optional<bool> TDataUpdate::IsUpToDate() {
     QFile installed(FindInstalledFile(gDatabase->GetInstallPath() + QStringLiteral("Tables"), ProductFile));
     QFile local(gDatabase->GetTablesPath() + ProductFile);
-    if (!installed.open(QIODevice::ReadOnly) || !local.open(QIODevice::ReadOnly)) return true;
+    if (!installed.open(QIODevice::ReadOnly) || !local.open(QIODevice::ReadOnly)) return {};
     while (!installed.atEnd())
         if (installed.read(1 << 20) != local.read(1 << 20)) return false;
     return local.atEnd();
@@ -206,13 +206,13 @@ bool TDataUpdate::CreateIndices() {
     });
 }
 
-bool TDataUpdate::IndicesValid() {
-    return Try("IndicesValid", [] {
+bool TDataUpdate::IndicesValid(bool aIsUpToDate) {
+    return Try("IndicesValid", [=] {
         const QString file = gDatabase->GetTablesPath() + ProductFile;
         TSqlite db(file, TSqlite::TMode::ReadOnly);
         const auto missing = MissingIndices(db);
         if (!missing.isEmpty()) throw TAKyrelException(file + QStringLiteral(" lacks ") + missing.first());
-        CheckContents(db, file);
+        if (!aIsUpToDate) CheckContents(db, file);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <QString>
 #include <functional>
+#include <optional>
 
 // above 0: a new run of so many steps begins; 0: one step done
 using TProgressBarUpdate_Proc = std::function<void(int)>;
@@ -20,11 +21,11 @@ public:
     // Waits for another program that installs, and is content with its work. Writes InstallationCompleted(true) last of
     // all and connects to the new copy.
     static bool InstallLocalUserDataBase();
-    static bool IsInstalling();       // another program does, right now
-    static bool IsUpToDate();         // the local copy holds what this installation has; true also when one is missing
-    static void TakeBackOldTables();  // of the tables, when a program was ended between its two steps
-    static bool CreateIndices();      // of the copy in the tables path: missing ones, then all anew
-    static bool IndicesValid();       // all exist and the file is sound
+    static bool IsInstalling();                  // another program does, right now
+    static std::optional<bool> IsUpToDate();     // the local copy is that of this installation; empty: one is missing
+    static void TakeBackOldTables();             // of the tables, when a program was ended between its two steps
+    static bool CreateIndices();                 // of the copy in the tables path: missing ones, then all anew
+    static bool IndicesValid(bool aIsUpToDate);  // all exist and the file is sound, as it is when it is up to date
 
     static bool IsDamaged(const QString& aFile);        // any database file; false for a missing one
     static void PutAsideDamaged(const QString& aFile);  // closed: it starts anew

@@ -36,7 +36,7 @@ protected:
         if (!gDatabase->IsInstallationCompleted()) return {};
         gDatabase->SetConnectPath(gDatabase->GetTablesPath() + "zd.add");
         EXPECT_EQ(gDatabase->GetMotDat()->RecordCount(), 22);
-        EXPECT_TRUE(TDataUpdate::IndicesValid());
+        EXPECT_TRUE(TDataUpdate::IndicesValid(false));
         return gDatabase->GetZD_Version()->Field_Get("Version_").GetAsString();
     }
 
