@@ -1,7 +1,10 @@
-// What the user waits for in the window: counts after an input, scrolling, another size, the end of the program.
+// What the user waits for in the window: its start, counts after an input, scrolling, another size, reports, its end.
+// "processor": of all threads, as others may be busy too.
 #include <QElapsedTimer>
+#include <QFileInfo>
 #include <QScrollBar>
 #include <cstdio>
+#include <ctime>
 
 #include "app/TLinearProgram.h"
 #include "controls/TResizeBroker.h"
@@ -36,7 +39,9 @@ public:
         Hints();
         gProgramStatus.PrintDocumentation = (1 << int(TDocuType::DtResultList)) - 1;
         Measure("report of 40 steps", [] { EXPECT_TRUE(BuildReport()); });
-        Measure("its PDF", [&] { gVelmora->GetReport().StartPDFExport(Installation.InstallPath() + "r.pdf", false); });
+        const QString pdf = Installation.InstallPath() + "r.pdf";
+        Measure("its PDF", [&] { gVelmora->GetReport().StartPDFExport(pdf, false); });
+        std::printf("%.1f MB\n", double(QFileInfo(pdf).size()) / 1e6);
         gBroker->SetMessage(msgSelectMainTab, IndexOfMainPage(PgSystemParameter));
     }
     void TestBody() override {
@@ -54,8 +59,10 @@ public:
         Report();
         Enter(Page().EdMaxMovedMass, "20");
         Measure("end while it counts", [&] { End(); });
-        Run();
-        Start();
+        Measure("start to the window", [&] {
+            Run();
+            Start();
+        });
         QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
         EXPECT_TRUE(WaitForCount());
         EnableMainPage(PgResults);
@@ -69,8 +76,10 @@ private:
     static void Measure(const char* aPart, T aWork) {
         QElapsedTimer time;
         time.start();
+        const clock_t before = std::clock();
         aWork();
-        std::printf("%-24s %5lld ms\n", aPart, time.elapsed());
+        const clock_t processor = std::clock() - before;
+        std::printf("%-24s %5lld ms, processor %5.0f ms\n", aPart, time.elapsed(), processor * 1e3 / CLOCKS_PER_SEC);
     }
     void End() {
         Window->close();

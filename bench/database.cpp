@@ -61,7 +61,7 @@ static void CountUpTo600(benchmark::State& aState) {  // as after every input
     Connect(aState);
     const auto query = gDatabase->CreateQuery();
     for (auto _ : aState) {
-        query->Query(Conditions, QStringLiteral("SELECT TOP 600 ROWNUM() AS NUMMER_ALLOCELK FROM ") + Combinations, {});
+        query->Query(Conditions, QStringLiteral("SELECT TOP 600 NUMMER_ALLOCELK FROM ") + Combinations, {});
         aState.counters["systems"] = query->RecordCount();
     }
 }

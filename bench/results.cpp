@@ -110,8 +110,15 @@ private:
         });
         Measure("sort by another column", [&] { click(6, 0); });
         Measure("filter them again", [] {
+            bool isRead = false;
+            const auto read = gBroker->Actions[msgReadResultGrid];
+            gBroker->Actions[msgReadResultGrid] = [&](auto& a) {
+                read(a);
+                isRead = true;
+            };
             gBroker->SetMessage(msgActivateResultFilter21);
-            gBroker->SetMessage(msgReadResultGrid);
+            EXPECT_TRUE(WaitFor([&] { return isRead; }));
+            gBroker->Actions[msgReadResultGrid] = read;
         });
         Measure("100 steps of scrolling", [] {
             for (int i = 1; i <= 100; ++i) {

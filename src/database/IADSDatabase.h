@@ -106,7 +106,6 @@ public:
     virtual QString GetResultFilterTempViewName() const = 0;  // view: rows that pass the result filter
     virtual QString GetResultFilterViewName() const = 0;      // view: columns of the result list
     virtual QString GetResultTempTableName() const = 0;       // its numbered copy
-    QString GetResultGridPosFieldName() const { return QStringLiteral("GridPosition"); }
 
     virtual QVector<ITable_Intf*> GetTempTableList() = 0;  // the tables of the run
     virtual void CleanTempTables(bool aAlsoOthers) = 0;    // true: also what programs left that no longer run

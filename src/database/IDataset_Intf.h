@@ -83,6 +83,8 @@ public:
     virtual bool Execute(const QString& aSql, const QVariantList& aValues = {}) = 0;
     virtual QString GetSql() const = 0;  // as given, before translation: callers cut it and run it again
     virtual void SetSql(const QString& aSql) = 0;
+    virtual void OrderBy(const QString& aColumns) = 0;  // in SQL, "" = as selected; other selects keep it until Close
+    virtual QString GetOrder() const = 0;
     virtual void Cancel() = 0;  // any thread: ends a running statement; this query runs nothing more
 };
 

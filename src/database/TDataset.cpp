@@ -72,7 +72,7 @@ QString TDataset::Select(const QStringList& aConditions, const QString& aColumn)
         before = QStringLiteral(" AND (");
     }
     sql += QStringLiteral(" ORDER BY ");
-    if (!fOrder.isEmpty()) sql += QuotedName(fOrder) + QStringLiteral(", ");
+    if (!fOrder.isEmpty()) sql += fOrder + QStringLiteral(", ");
     return sql + fKey;
 }
 

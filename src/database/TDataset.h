@@ -62,7 +62,7 @@ protected:
 
     std::shared_ptr<TDbConnection> fConnection;
     QString fKey = QStringLiteral("_rowid_");
-    QString fOrder;  // column, besides the stored order
+    QString fOrder;  // in SQL, besides the stored order
     QVector<TColumn> fColumns;
     qint64 fRowId = 0;  // 0: no row
     bool fEof = false;

@@ -1,5 +1,7 @@
 #include "database/TQuery.h"
 
+#include <QRegularExpression>
+
 #include "core/Exceptions.h"
 #include "database/TSqlTranslator.h"
 
@@ -24,12 +26,20 @@ void TQuery::DropResult() {
 void TQuery::Close() {
     DropResult();
     SetSql({});
+    fOrder.clear();
 }
 
 void TQuery::SetSql(const QString& aSql) {
     fSql = aSql;
     fSqlValues.clear();
     fHasFailed = false;
+}
+
+void TQuery::OrderBy(const QString& aColumns) {
+    const QString order = TranslateSql(aColumns);
+    if (order == fOrder) return;
+    fOrder = order;
+    ForgetRows();
 }
 
 bool TQuery::Open() { return GetActive() || (!fSql.isEmpty() && !fHasFailed && Query()); }
@@ -39,9 +49,14 @@ bool TQuery::Query() {
     DropResult();
     fHasFailed = true;
     if (fSql.isEmpty() || fIsCancelled || !Db()) return false;
-    const QString result = QStringLiteral("query%1").arg(++number);
-    if (!Run(QStringLiteral("CREATE TABLE q.%1 AS ").arg(result) + TranslateSql(fSql),
-             QStringLiteral("querying with ")))
+    const QString result = QStringLiteral("query%1").arg(++number), text = QStringLiteral("querying with ");
+    const QString select = TranslateSql(fSql);
+    // A whole table is copied into one that exists: SQLite then takes its rows as they are, three times as fast.
+    static const QRegularExpression wholeTable(QStringLiteral("^SELECT \\* FROM \\w+$"));
+    const bool isCopy = wholeTable.match(select).hasMatch();
+    const QString rows = isCopy ? QStringLiteral(" LIMIT 0") : QString();
+    if (!Run(QStringLiteral("CREATE TABLE q.%1 AS ").arg(result) + select + rows, text) ||
+        (isCopy && !Run(QStringLiteral("INSERT INTO q.%1 ").arg(result) + select, text)))
         return false;
     fHasFailed = false;
     StartRows(result);

@@ -9,7 +9,7 @@ public:
     ~TQuery() override;
 
     bool Open() override;
-    void Close() override;  // clears the text too
+    void Close() override;  // clears text and order too
     void IndexOn(const QString& aFields) override { CreateIndex(QStringLiteral("q"), aFields); }
 
     bool Query(const QString& aSql, const QVariantList& aValues = {}) override;
@@ -18,6 +18,8 @@ public:
     bool Execute(const QString& aSql, const QVariantList& aValues = {}) override;
     QString GetSql() const override { return fSql; }
     void SetSql(const QString& aSql) override;
+    void OrderBy(const QString& aColumns) override;
+    QString GetOrder() const override { return fOrder; }
     void Cancel() override { fIsCancelled = true; }
 
 private:

@@ -220,7 +220,6 @@ QString TTranslation::Run() {
         if (IsWord(at, u"CASE")) Case(at);
         if (IsWord(at, u"EXECUTE")) Procedure(at);
         if (!isCall) continue;
-        if (IsWord(at, u"ROWNUM")) fTokens[at].Text = QStringLiteral("row_number() OVER ");
         if (IsWord(at, u"CONVERT")) Convert(at);
         if (IsWord(at, u"POSITION")) Position(at);
         if (IsWord(at, u"CONTAINS")) ContainsPattern(at);

@@ -2,7 +2,7 @@
 
 #include <QStringList>
 
-// Turns the dialect of the query texts (TOP, ROWNUM, SELECT … INTO, CONVERT, CONTAINS …) into that of SQLite.
+// Turns the dialect of the query texts (TOP, SELECT … INTO, CONVERT, CONTAINS …) into that of SQLite.
 // Texts in quotes, spacing and the case of names stay.
 QString TranslateSql(const QString& aSql);
 

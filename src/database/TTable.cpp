@@ -36,7 +36,7 @@ void TTable::SetTableName(const QString& aName) {
 }
 
 void TTable::SetIndexName(const QString& aColumn) {
-    fOrder = aColumn;
+    fOrder = aColumn.isEmpty() ? aColumn : QuotedName(aColumn);
     ForgetRows();
 }
 

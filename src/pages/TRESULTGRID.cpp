@@ -177,9 +177,8 @@ void TRESULTGRID::ShowSelectedBar() {
     if (!fGrid || gVelmora->IsOpened_ResultPopUp()) return;
     IQuery_Intf& systems = *gDatabase->GetResultQuery();
     if (!LocateSelectedSystem(systems)) return;
-    const int row = systems.Field_Get(gDatabase->GetResultGridPosFieldName()).GetAsInteger();
-    fGrid->SetSelectedRow(row);
-    fGrid->SetTopRow(row);
+    fGrid->SetSelectedRow(systems.RecNo());
+    fGrid->SetTopRow(systems.RecNo());
 }
 
 // ---- the user's selection

@@ -1,7 +1,6 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
-#include "core/TBusyCursor.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/IAContextHelp.h"
@@ -14,8 +13,6 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TPropertyHandler.h"
-#include "model/TResultStatus.h"
-#include "model/TUserSelected.h"
 #include "pages/TAFILTERNAVIGATIONMGR.h"
 #include "results/TResultEvaluation.h"
 #include "selection/TFilterManager.h"
@@ -52,12 +49,10 @@ private:
 
     // What occurs among the results: bits as in the filter; guide designs by digit of the drive type.
     int fAxisTechnologies = 0, fGuides = 0, fGuideDesigns = 0, fMotors = 0, fVoltages = 0, fPhases = 0, fRanges = 0;
-    int fSelectedSystem = -1;  // when it was opened
 };
 POPUP(TResultFilterPopUpNavigationMgr)
 
 void TResultFilterPopUpNavigationMgr::Created() {
-    fSelectedSystem = gResultStatus_Input->SelectedSystemId;
     TPropertyHandler::UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);  // for Cancel
     ReadResults();
     TTab_Control::ResFilter.Open(Form<TTabForm>().tabs);
@@ -259,11 +254,5 @@ void TResultFilterPopUpNavigationMgr::Cancelled() {
 }
 
 void TResultFilterPopUpNavigationMgr::Closed(int aResult) {
-    if (aResult != MrOk) return;
-    const TBusyCursor busy;
-    if (gResultStatus_Input->SelectedSystemId != fSelectedSystem) {
-        gUserSelected_Input->ActivePagePartsList = 0;
-        gCommonInputManager->CreatePartsListHandling();
-    }
-    gBroker->SetMessage(msgReadResultGrid);
+    if (aResult == MrOk) gBroker->SetMessage(msgActivateResultFilter21);
 }

@@ -129,34 +129,27 @@ static QString ResultColumns() {
            gDatabase->GetResultFilterTempViewName();
 }
 
-// The text of the result query: the rows with their places in the list.
-static QString WithPlaces(const QString& aRows) {
-    return u"SELECT ROWNUM() AS %1, rq.* FROM %2 rq"_s.arg(gDatabase->GetResultGridPosFieldName(), aRows);
-}
-
-bool TResultFilter::NumberResultView(const TSelectionInput& aInput) const {
+void TResultFilter::NumberResultView(const TSelectionInput& aInput) const {
     const QString view = gDatabase->GetResultFilterViewName(), list = gDatabase->GetResultTempTableName();
     const auto query = gDatabase->CreateQuery();
-    query->Execute(u"DROP VIEW IF EXISTS "_s + view);
-    query->Execute(u"CREATE VIEW "_s + view + u" AS SELECT "_s + ListColumns(aInput) + ResultColumns());
-    query->Execute(u"DROP TABLE IF EXISTS "_s + list);
-    query->Execute(u" SELECT ROWNUM() AS SEQU_NO, t.* INTO "_s + list +
-                   u" FROM ( SELECT TOP 100 PERCENT rv.* FROM \""_s + view +
-                   u"\" rv ORDER BY RANG, LFDCODE_, CTL_MODE_, Voltage_) t"_s);
-    // Those marked for the comparison are counted after every click.
-    return query->Execute(u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list));
-}
-
-void TResultFilter::FormatResultList(bool aIsFormResultFilter) {
-    NumberResultView({});
-    ShowResultList(aIsFormResultFilter);
+    bool isDone = query->Execute(u"BEGIN IMMEDIATE"_s);  // the former list stays in use until the new one is complete
+    for (const QString& step : {u"DROP VIEW IF EXISTS "_s + view,
+                                u"CREATE VIEW "_s + view + u" AS SELECT "_s + ListColumns(aInput) + ResultColumns(),
+                                u"DROP TABLE IF EXISTS "_s + list,
+                                // SQLite numbers the rows of a new table in the order of the outermost select.
+                                u"SELECT CONVERT(0, SQL_INTEGER) AS SEQU_NO, rv.* INTO %1 FROM %2 rv"
+                                " ORDER BY RANG, LFDCODE_, CTL_MODE_, Voltage_, SystemId"_s.arg(list, view),
+                                u"UPDATE %1 SET SEQU_NO = rowid"_s.arg(list),
+                                // Those marked for the comparison are counted after every click.
+                                u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list)})
+        isDone = isDone && query->Execute(step);
+    query->Execute(isDone ? u"COMMIT"_s : u"ROLLBACK"_s);
+    Require(isDone, u"the list of results can't be written"_s);
 }
 
 void TResultFilter::ShowResultList(bool aIsFormResultFilter) {
     IQuery_Intf& results = *gDatabase->GetResultQuery();
-    const QString sql = results.GetActive() ? results.GetSql() : WithPlaces(gDatabase->GetResultTempTableName());
-    results.Close();
-    results.SetSql(sql);  // an open list keeps its order
+    results.Query(u"SELECT * FROM "_s + gDatabase->GetResultTempTableName());  // an open list keeps its order
     ReselectSystem(aIsFormResultFilter);
     int& selected = gResultStatus_Input->SelectedSystemId;
     if (!results.Locate_DataSet(u"SystemID"_s, QString::number(selected))) {
@@ -220,16 +213,11 @@ static QString MotorSizeOrder() {
 }
 
 void TResultFilter::ResultSortSQL(const QString& aSortFieldName, bool aAscending) {
-    const QString list = gDatabase->GetResultTempTableName(), rank = u"SEQU_NO"_s;
-    const bool isRank = aSortFieldName.compare(rank, Qt::CaseInsensitive) == 0;
-    QString rows = list;
-    if (!isRank || !aAscending)
-        rows = u"(SELECT TOP 100 PERCENT rt.* FROM %1 rt ORDER BY %2%3%4)"_s.arg(
-            list, aSortFieldName == u"Mot_Size_" ? MotorSizeOrder() : aSortFieldName,
-            aAscending ? QString() : u" DESC"_s, isRank ? QString() : u", "_s + rank);
-    const QString sql = WithPlaces(rows);
+    const bool isStored = aAscending && aSortFieldName.compare(u"SEQU_NO"_s, Qt::CaseInsensitive) == 0;
+    const QString column = aSortFieldName == u"Mot_Size_" ? MotorSizeOrder() : aSortFieldName;
     IQuery_Intf& results = *gDatabase->GetResultQuery();
-    if (!results.GetActive() || results.GetSql() != sql) results.Query(sql);  // else it has this order already
+    results.OrderBy(isStored ? QString() : column + (aAscending ? u""_s : u" DESC"_s));
+    if (column == u"Selected") results.Query();  // the marks have changed since
 }
 
 // ---- what the result holds: the choices of the filter

@@ -14,8 +14,7 @@ public:
     void ActivateFilterResult(int aFilterType);
     bool CheckZeroResult_Simu() const;  // tells the user what empties the result; always true
     QStringList CreateResultFilterView(const TSelectionInput& aInput) const;  // the rows that pass; answers why
-    bool NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
-    void FormatResultList(bool aIsFormResultFilter);
+    void NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
     void ShowResultList(bool aIsFormResultFilter);  // opens the list and finds the chosen system in it
     static void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
     virtual void FILTERTIMEANDSTROKES() {}  // leaves one stroke of each axis with fixed strokes

@@ -1,6 +1,5 @@
 #include "selection/TResultListing.h"
 
-#include "core/Exceptions.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "model/TPropertyHandler.h"
@@ -22,6 +21,8 @@ static bool UpdateFilter() {
     return isNew;
 }
 
+TListRenewal::TListRenewal() : TBaseThread(gLogging), fFilter(gFilterManager->Results().Copy()) {}
+
 TResultListing::TResultListing()
     : TBaseThread(gLogging),
       fIsNew(UpdateFilter()),
@@ -37,7 +38,7 @@ void TResultListing::List() {
     fFilter->ReadAllResultMotorSizes(fInput);
     fFilter->ReadAllResultGearRatios(fInput);
     fConditions = fFilter->CreateResultFilterView(fInput);
-    Require(fFilter->NumberResultView(fInput), QStringLiteral("the list of results can't be written"));
+    fFilter->NumberResultView(fInput);
 }
 
 void TResultListing::DoExecute() {

@@ -45,7 +45,6 @@ bool TResultFilterPopUp::IsOkAllowed(bool) {
     }
     if (TPropertyHandler::IsModified(*gProductFilter_Res, *gProductFilter_ResSnapshot)) ++gResultStatus_Input->Changes;
     TPropertyHandler::UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);
-    gBroker->SetMessage(msgActivateResultFilter21);
     return true;
 }
 void TResultFilterPopUp::Cancelled() { gBroker->SetMessage(msgRestoreResultFilter); }

@@ -24,12 +24,11 @@ TEST(TSqlTranslator, GivesTheRowsThatTheOldTextMeans) {
     } cases[] = {
         {"SELECT TOP 2 NUMMER_MOTDAT FROM MOTDAT WHERE MOT_TYP_MOTDAT = 1", "7;8"},
         {"SELECT COUNT(*) FROM (SELECT TOP 3 * FROM MOTDAT WHERE (MOT_TYP_MOTDAT = 1)) m;", "3"},
-        {"SELECT ROWNUM() AS ID, m.* FROM (SELECT TOP 100 PERCENT NUMMER_MOTDAT FROM MOTDAT WHERE NUMMER_MOTDAT > 20 "
+        {"SELECT * FROM (SELECT TOP 100 PERCENT NUMMER_MOTDAT FROM MOTDAT WHERE NUMMER_MOTDAT > 20 "
          "ORDER BY NUMMER_MOTDAT DESC) m",
-         "1|22;2|21"},
-        {"SELECT TOP 2 ROWNUM() AS ID FROM MOTDAT", "1;2"},
-        {"SELECT 3 / 4, (1/4), 4.5/ 2, '1/4 TOP 3 ROWNUM()', \"ID_\"/8 FROM (SELECT 4 AS ID_) t",
-         "0.75|0.25|2.25|1/4 TOP 3 ROWNUM()|0.5"},
+         "22;21"},
+        {"SELECT 3 / 4, (1/4), 4.5/ 2, '1/4 TOP 3', \"ID_\"/8 FROM (SELECT 4 AS ID_) t",
+         "0.75|0.25|2.25|1/4 TOP 3|0.5"},
         {"SELECT CASE x WHEN NULL THEN 7 ELSE x END, CASE 5 WHEN 5 THEN 'five' END FROM (SELECT NULL AS x) t",
          "7|five"},
         {"SELECT CONVERT(Replace('1-S-', '-S-', '5'), SQL_INTEGER) + 1, CONVERT('1.5', SQL_DOUBLE) + 1", "16|2.5"},
@@ -88,16 +87,15 @@ TEST(TSqlTranslator, NumbersAndSortsTheResultList) {
                                    " WHERE (SystemId > 0) AND (Selected > 0)"));
         EXPECT_TRUE(query->Execute(" Create View " + list +
                                    " AS SELECT SystemId, _RANG_ALLOCELK AS RANG, Mot_Size_ FROM " + filtered));
-        EXPECT_TRUE(query->Execute(" SELECT ROWNUM() AS SEQU_NO, t.* INTO " + numbered +
-                                   " FROM ( SELECT TOP 100 PERCENT rv.* FROM \"" + list + "\" rv ORDER BY RANG) t"));
+        EXPECT_TRUE(query->Execute(" SELECT rv.* INTO " + numbered + " FROM \"" + list + "\" rv ORDER BY RANG"));
     }
     auto* listed = gDatabase->GetResultQuery();
-    listed->SetSql("SELECT ROWNUM() AS " + gDatabase->GetResultGridPosFieldName() + ", rq.* FROM " + numbered + " rq");
-    EXPECT_EQ(Rows(*listed), "1|1|12|10|60-S-LS;2|2|13|20|60-M-LS;3|3|11|30|57-M-S");
-    listed->Query("SELECT ROWNUM() AS GridPosition, rq.* FROM ( SELECT TOP 100 PERCENT rt.SystemId, CASE" +
-                  sized("-S-", 1) + sized("-M-", 2) + " ELSE CONVERT('0', SQL_Integer) END AS MotSize_CONV FROM " +
-                  numbered + " rt ORDER BY MotSize_CONV DESC , SEQU_NO) rq");
-    EXPECT_EQ(Rows(*listed), "1|13|602;2|12|601;3|11|572");
+    listed->SetSql("SELECT rowid AS SEQU_NO, rt.* FROM " + numbered + " rt ORDER BY SEQU_NO");
+    EXPECT_EQ(Rows(*listed), "1|12|10|60-S-LS;2|13|20|60-M-LS;3|11|30|57-M-S");
+    listed->Query("SELECT rowid AS SEQU_NO, rt.SystemId, CASE" + sized("-S-", 1) + sized("-M-", 2) +
+                  " ELSE CONVERT('0', SQL_Integer) END AS MotSize_CONV FROM " + numbered +
+                  " rt ORDER BY MotSize_CONV DESC , SEQU_NO");
+    EXPECT_EQ(Rows(*listed), "2|13|602;1|12|601;3|11|572");
     EXPECT_EQ(world.TakeErrors(), QStringList());
 }
 

@@ -37,7 +37,7 @@ protected:
         const auto system = gDatabase->CreateQuery();
         system->Query("SELECT SystemId FROM " + gDatabase->GetZd_Result()->GetTableName() +
                           " WHERE DRV_TYP_MECHDATA = ? AND ZYL_DURCH_MECHDATA = ? AND MOT_NAME_MOTDAT = ? AND "
-                          "GTR_NAME_GTRDAT = ?",
+                          "GTR_NAME_GTRDAT = ? ORDER BY SystemId",
                       {aAxis, aSize, aMotor, aGear});
         EXPECT_GT(system->RecordCount(), 0);
         gResultStatus_Input->SelectedSystemId = system->Field_Get("SystemId").GetAsInteger();

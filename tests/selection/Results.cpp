@@ -16,7 +16,10 @@ protected:
         gProjectDataManager->Project_Input.InitROT();
         ReadFamilies();
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_Res, true);
-        gBroker->Actions[msgFormatResultList] = [](auto&) { gFilterManager->Results().FormatResultList(false); };
+        gBroker->Actions[msgFormatResultList] = [](auto&) {
+            Filter().NumberResultView({});
+            Filter().ShowResultList(false);
+        };
     }
 
     // The first number of a system is its rank too.
@@ -98,7 +101,6 @@ TEST_F(Results, AreListedByRankWithWhatTheGridShows) {
     Filter().ActivateFilterResult(FtResult21);
     EXPECT_EQ(List(), "2 3 1");
     EXPECT_EQ(List("SEQU_NO"), "1 2 3");
-    EXPECT_EQ(List("GridPosition"), "1 2 3");
     EXPECT_EQ(List("AxisTechnology"), "~Cogwheel --- ~Toothbelt");
     EXPECT_EQ(List("TOTALGEARRATIO"), "20 1 4");
     EXPECT_EQ(List("GTR_I_GTRDAT"), "5 1 1");
@@ -138,7 +140,6 @@ TEST_F(Results, AreSortedByAnyColumn) {
     for (const auto& wanted : cases) {
         TResultFilter::ResultSortSQL(wanted.Column, wanted.Ascending);
         EXPECT_EQ(List(), wanted.Order) << wanted.Column;
-        EXPECT_EQ(List("GridPosition"), "1 2 3 4 5 6");
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
