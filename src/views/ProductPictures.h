@@ -20,5 +20,5 @@ QPixmap SpeedTrapezePicture(bool aIsRotary);
 // Picture ids of product families; -1: the family has none.
 int GetImageIdMotorFamily(TProductFamilyType aFamily);
 int GetImageIdControllerFamily(TProductFamilyType aFamily);
-int GetImageIdAxisTechnology(int aBits);  // of the selected construction
+int GetImageIdAxisTechnology(int aBits);               // of the selected construction
 int GetImageIdAxisFamily(TProductFamilyType aFamily);  // as the selected construction and guide show it
