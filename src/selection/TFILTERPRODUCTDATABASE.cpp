@@ -83,10 +83,10 @@ void TFILTERPRODUCTDATABASE::ReadCurrentDataForAxisExpertFilter() {
 
 void TFILTERPRODUCTDATABASE::ReadCurrentDataForMotorExpertFilter() {
     IQuery_Intf& motors = *gDatabase->GetMotdatQuery();
-    motors.Query(
-        u"SELECT * FROM MOTDAT WHERE NUMMER_MOTDAT IN ("_s +
-        TAFILTER::PrepareSql(TAFILTER::SqlOf(TAFILTER::CombinationConditions({})), u"SELECT MOT_NR_DRIVEDATA FROM ZD_DRIVEDATA"_s) +
-        u')');
+    motors.Query(u"SELECT * FROM MOTDAT WHERE NUMMER_MOTDAT IN ("_s +
+                 TAFILTER::PrepareSql(TAFILTER::SqlOf(TAFILTER::CombinationConditions({})),
+                                      u"SELECT MOT_NR_DRIVEDATA FROM ZD_DRIVEDATA"_s) +
+                 u')');
     if (motors.RecordCount() == 0) {
         if (gMotionTask_Input->ApplicationType != TApplicationType::AtExpert)
             gBroker->SetMessage(msgShowWarning, 0, u"No motor Id =  in the table for order codes"_s);

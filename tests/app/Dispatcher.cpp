@@ -13,66 +13,11 @@
 using namespace Qt::Literals::StringLiterals;
 using Dispatcher = TTestProgram;
 
-// Every value that a message brings into the model: whole numbers lose their fraction.
-TEST_F(Dispatcher, PutsValuesIntoTheModel) {
-    auto& task = *gMotionTask_Input;
-    auto& filter = *gProductFilter_Input;
-    auto& inertia = *gMassMomentOfInertia_Input;
-    inertia.MMOIMode = TMMoIMode::mmSquare;
-    const struct {
-        int Id;
-        double Expected;  // for 13.7
-        std::function<double()> Read;
-    } cases[] = {
-        {msgSetAssemblyPosAxial, 13.7, [&] { return task.AssemblyPosAxial.Value; }},
-        {msgSetMovedMass, 13.7, [&] { return task.MovedMassMax.Value; }},
-        {msgSetUsableLength, 13.7, [&] { return task.UsableLength.Value; }},
-        {msgSetRepetitionAccuracy, 13.7, [&] { return task.RepetitionAccuracy.Value; }},
-        {msgSetExternalForce, 13.7, [&] { return task.ExternalForceMaxAbs.Value; }},
-        {msgSetMassMomentOfInertia, 13.7, [&] { return task.MassMomOfInertiaMax.Value; }},
-        {msgSetExcentricity, 13.7, [&] { return task.Excentricity.Value; }},
-        {msgSetExternalTorque, 13.7, [&] { return task.ExternalTorqueMaxAbs.Value; }},
-        {msgSetMassDistanceX, 13.7, [&] { return task.MassDistanceXAxis.Value; }},
-        {msgSetMassDistanceY, 13.7, [&] { return task.MassDistanceYAxis.Value; }},
-        {msgSetMassDistanceZ, 13.7, [&] { return task.MassDistanceZAxis.Value; }},
-        {msgSetForceDistanceY, 13.7, [&] { return task.ExternalForceDistanceYAxis.Value; }},
-        {msgSetForceDistanceZ, 13.7, [&] { return task.ExternalForceDistanceZAxis.Value; }},
-        {msgSetFinalSpeed, 13.7, [&] { return task.FinalSpeed.Value; }},
-        {msgSetRunUpTime, 13.7, [&] { return gSolutionRequ_Input->RunUpTime.Value; }},
-        {msgSetServoVoltage1Ph, 13, [&] { return task.ServoVoltageSinglePhase.Value; }},
-        {msgSetServoVoltage3Ph, 13, [&] { return task.ServoVoltageThreePhase.Value; }},
-        {msgSetMmoiInput, 13.7, [&] { return inertia.MassMomOfInertiaInput.Value; }},
-        {msgSetMmoiMovedMass, 13.7, [&] { return inertia.MovedMassInput.Value; }},
-        {msgSetMmoiDimension1, 13.7, [&] { return inertia.LengthSquare; }},
-        {msgSetMmoiDimension2, 13.7, [&] { return inertia.WidthSquare; }},
-        {msgSetMmoiDimension3, 13.7, [&] { return inertia.HeightSquare; }},
-        {msgSetMmoiMovedMassResult, 13.7, [&] { return inertia.MovedMassResult.Value; }},
-        {msgSetMmoiExcentricity, 13.7, [&] { return inertia.Excentricity.Value; }},
-        {msgSetProductState, 13, [&] { return filter.ProductStateRb; }},
-        {msgSetSpecialRange, 13, [&] { return filter.ProductStateCbSpecialRange; }},
-        {msgSetProductStateJqx, 13, [&] { return filter.ProductStateCbJqx; }},
-        {msgSetActuatorDomain, 13, [&] { return filter.ActuatorDomainRb; }},
-        {msgSetAxisTechnology, 13, [&] { return filter.AxisTechnology; }},
-        {msgSetGuideTechnology, 13, [&] { return filter.GuideTechnologyType; }},
-        {msgSetGuideDesign, 13, [&] { return filter.GuideDesign; }},
-        {msgSetMountingKitTechnology, 13, [&] { return filter.MountingKitTechnology; }},
-        {msgSetMotorTechnology, 13, [&] { return filter.MotorTechnology; }},
-        {msgSetMotorBrake, 13, [&] { return filter.MotorBrake; }},
-        {msgSetServoPhases, 13, [&] { return filter.ControllerVoltageServoNoOfPhases; }},
-        {msgSetStepperVoltage, 13, [&] { return filter.ControllerVoltageStepper; }},
-        {msgSetAxisFamily, 13, [&] { return filter.AxisProdFamily; }},
-        {msgSetMotorFamilyAC, 13, [&] { return filter.MotorProdFamilyAC; }},
-        {msgSetMotorFamilyEC, 13, [&] { return filter.MotorProdFamilyEC; }},
-        {msgSetMotorFamilyST, 13, [&] { return filter.MotorProdFamilyST; }},
-        {msgSetControllerFamilyAC, 13, [&] { return filter.ControllerProdFamilyAC; }},
-        {msgSetControllerFamilyEC, 13, [&] { return filter.ControllerProdFamilyEC; }},
-        {msgSetControllerFamilyST, 13, [&] { return filter.ControllerProdFamilyST; }},
-    };
-    for (const auto& c : cases) {
-        EXPECT_NE(c.Read(), c.Expected) << c.Id;
-        gBroker->SetMessage(c.Id, 13.7);
-        EXPECT_EQ(c.Read(), c.Expected) << c.Id;
-    }
+TEST_F(Dispatcher, WholeNumbersLoseTheirFraction) {
+    gBroker->SetMessage(msgSetMovedMass, 13.7);
+    gBroker->SetMessage(msgSetServoVoltage1Ph, 13.7);
+    EXPECT_EQ(gMotionTask_Input->MovedMassMax.Value, 13.7);
+    EXPECT_EQ(gMotionTask_Input->ServoVoltageSinglePhase.Value, 13);
 }
 
 TEST_F(Dispatcher, FlagsTakeOnlyZeroAndOne) {

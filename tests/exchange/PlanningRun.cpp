@@ -206,15 +206,20 @@ TEST_F(PlanningRun, StopsWhenCancelled) {
 
     // while the input is written
     TGuiPro input;
-    QTimer::singleShot(30, [] { gGlobalParam->StopSimulation = true; });
+    QTimer watch;
+    watch.callOnTimeout([&] { gGlobalParam->StopSimulation = Exchange.RecordCount() > 0; });
+    watch.start(0);
     Wait([&](auto aDone) { input.CreateGuiProText(aDone); });
-    EXPECT_LT(Exchange.RecordCount(), 2000);
+    watch.stop();
+    const int written = Exchange.RecordCount();
+    EXPECT_GT(written, 0);
     EXPECT_EQ(gGlobalParam->ProgressCountSimulation, 0);
 
     // while the library works
     gGlobalParam->StopSimulation = false;
     WriteInput();
     const int systems = Exchange.RecordCount();
+    EXPECT_LT(written, systems);
     const auto thread = std::make_shared<TSimulationThread>(TSimulationThread::TRun::Planning);
     int doneBefore = 0;
     Wait([&](auto aDone) {
