@@ -153,9 +153,9 @@ TEST_F(Projects, KeepWhatIsChosenAmongTheResults) {
     filter.GearRatioAdd = QStringList{"---"};
     gBroker->SetMessage(msgActivateResultFilter20);
     gBroker->SetMessage(msgPopUpOk);
-    ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+    ASSERT_TRUE(WaitFor([&] { return results() < all; }));
     const int left = results();
-    ASSERT_TRUE(left > 2 && left < all) << left << " of " << all;
+    ASSERT_GT(left, 2);
     select(left);
     const TResultStatus chosen = *gResultStatus_Input;
     const TProductFilter_Input saved = filter;
