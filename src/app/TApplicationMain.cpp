@@ -53,7 +53,6 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
 
     setWindowTitle(u"Velmora"_s);
     ResizeWithinScreen({1024, 737});
-    sbApplicationMain.setFrameShape(QFrame::NoFrame);
     sbApplicationMain.setWidgetResizable(true);
     sbApplicationMain.setFocusPolicy(Qt::ClickFocus);  // a click beside the page leaves an input, Tab passes by
     sbApplicationMain.setWidget(&fBackgroundPanel);

@@ -2,7 +2,6 @@
 
 #include <QHash>
 #include <QMainWindow>
-#include <QScrollArea>
 #include <QTimer>
 #include <QTranslator>
 #include "controls/TMouseHelp.h"
@@ -10,6 +9,7 @@
 #include "controls/TVantoLabel.h"
 #include "controls/TVantoPanel.h"
 #include "controls/TVantoTabSet2008.h"
+#include "controls/VantoWidgets.h"
 #include "core/GlobalTypes.h"
 #include "interfaces/IApplicationMain.h"
 
@@ -96,7 +96,7 @@ private:
     QString fAutoLoadProjectFromParam;
     QTranslator fToolkitTexts;
 
-    QScrollArea sbApplicationMain{this};
+    TScrollBox sbApplicationMain{this};
     QWidget fBackgroundPanel;
     VANTO(TVantoLabel, LabelProduct, fBackgroundPanel, "Velmora", TVantoLabel::Heading, {0, 20, 300, 32});
     VANTO(TVantoLabel, lbCrypt, fBackgroundPanel, "", TVantoLabel::Note, {0, 52, 980, 16});

@@ -1,6 +1,5 @@
 #include <QLayout>
 #include <QScreen>
-#include <QStyle>
 #include "app/TApplicationMain.h"
 #include "core/TProgramStatus.h"
 #include "model/TUserSettingsMgr.h"
@@ -54,8 +53,7 @@ void TApplicationMain::UpdateApplicationWindowSize() {
 }
 
 void TApplicationMain::ResizeWithinScreen(QSize aSize) {
-    const QSize room = screen()->availableSize() - QSize(0, style()->pixelMetric(QStyle::PM_TitleBarHeight));
-    resize(aSize.boundedTo(room));
+    resize(aSize.boundedTo(screen()->availableGeometry().marginsRemoved(FrameMargins(*this)).size()));
 }
 
 void TApplicationMain::SaveWindowGeometry() {

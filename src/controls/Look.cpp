@@ -164,7 +164,8 @@ private:
     void DrawSpinBox(const QStyleOptionComplex& aOption, QPainter& aPainter, const QWidget* aWidget) const {
         const bool focus = aOption.state & State_HasFocus;
         aPainter.fillRect(aOption.rect, cWhite);
-        DrawOutline(aPainter, aOption.rect, focus ? cBlue : cSilver, focus ? 2 : 1);
+        const bool isRefused = aOption.palette.color(QPalette::Text) == cRed;
+        DrawOutline(aPainter, aOption.rect, isRefused ? cRed : focus ? cBlue : cSilver, focus ? 2 : 1);
         for (const auto part : {SC_SpinBoxUp, SC_SpinBoxDown})
             DrawArrow(aPainter, subControlRect(CC_SpinBox, &aOption, part, aWidget), part == SC_SpinBoxUp,
                       aOption.activeSubControls & part ? cBlue : cGrey);

@@ -109,15 +109,25 @@ void TVantoListBox::keyPressEvent(QKeyEvent* aEvent) {
 }
 
 TVantoSpinEdit::TVantoSpinEdit(const char* aName, QWidget& aParent, int aMin, int aMax, Place aPlace)
-    : QSpinBox(&aParent), TVantoControl(this, aName, {}, aPlace) {
+    : QSpinBox(&aParent), TVantoControl(this, aName, {}, aPlace), fMin(aMin), fMax(aMax) {
     slot = TSlot::Value;
     if (auto* panel = dynamic_cast<TVantoPanel*>(&aParent); panel && InRow()) panel->PairWithCaption(*this);
-    setRange(aMin, aMax);
+    setRange(0, 999);  // the toolkit would take another value in place of one that it refuses
+    setToolTip(QStringLiteral("%1 … %2").arg(aMin).arg(aMax));
     setAlignment(Qt::AlignRight);
-    connect(this, &QSpinBox::valueChanged, this, [this] { Raise(OnChange); });
+    setKeyboardTracking(false);  // the 2 of a 20 isn't meant
+    connect(this, &QSpinBox::valueChanged, this, [this] {
+        SetTextColor(*this, QPalette::Text, InvalidInput() ? cRed : QColor(Qt::black));
+        if (!InvalidInput()) Raise(OnChange);
+    });
 }
 void TVantoSpinEdit::SetValue(int aValue) {
     const QSignalBlocker silence(this);
     setValue(aValue);
 }
+void TVantoSpinEdit::keyPressEvent(QKeyEvent* aEvent) {
+    QSpinBox::keyPressEvent(aEvent);
+    if (InvalidInput() && IsClickKey(*aEvent)) aEvent->accept();  // Enter closes no window over it
+}
+void TVantoSpinEdit::stepBy(int aSteps) { setValue(qBound(fMin, value() + aSteps, fMax)); }
 int TVantoSpinEdit::NeedHeight(int, double) { return TVantoPanel::RowHeight; }

@@ -2,6 +2,7 @@
 
 #include <QListWidget>
 #include <QPlainTextEdit>
+#include <QScrollArea>
 #include <QSpinBox>
 #include <QTextEdit>
 #include <QWheelEvent>
@@ -38,6 +39,19 @@ public:
     TSpoken Spoken() const override { return {QAccessible::StaticText, toPlainText()}; }
 };
 
+// Shows what is larger than its window, and follows the Tab key there. A page that goes with the keyboard moves nothing.
+class TScrollBox : public QScrollArea {
+public:
+    explicit TScrollBox(QWidget* aParent) : QScrollArea(aParent) { setFrameShape(QFrame::NoFrame); }
+
+protected:
+    bool focusNextPrevChild(bool aNext) override {
+        const auto* focus = window()->focusWidget();
+        return focus && !focus->isVisible() ? QWidget::focusNextPrevChild(aNext)
+                                            : QScrollArea::focusNextPrevChild(aNext);
+    }
+};
+
 class TVantoListBox : public QListWidget, public TVantoControl {
 public:
     TVantoListBox(const char* aName, QWidget& aParent, Place aPlace = {});
@@ -54,14 +68,21 @@ private:
     bool fByCode = false;
 };
 
+// A whole number. One that it refuses stays there in red.
 class TVantoSpinEdit : public QSpinBox, public TVantoControl {
 public:
     TVantoSpinEdit(const char* aName, QWidget& aParent, int aMin, int aMax, Place aPlace = {});
-    std::function<void()> OnChange;  // the user changed the value
+    std::function<void()> OnChange;  // the user entered a valid value
+    bool InvalidInput() const { return value() < fMin || value() > fMax; }
     int Value() const { return value(); }
     void SetValue(int aValue);
     int NeedHeight(int, double) override;
+    void stepBy(int aSteps) override;
 
 protected:
+    void keyPressEvent(QKeyEvent* aEvent) override;
     void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }  // scrolls the page
+
+private:
+    const int fMin, fMax;
 };

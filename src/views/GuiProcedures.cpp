@@ -1,6 +1,7 @@
 #include "views/GuiProcedures.h"
 
 #include <QFile>
+#include <QStyle>
 #include "controls/TVantoEdit.h"
 #include "controls/VantoWidgets.h"
 #include "core/MessageIds.h"
@@ -13,6 +14,14 @@
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
     return std::max(1.0, std::min(aMainWindow.width() / 1024.0, aMainWindow.height() / 737.0));
+}
+
+QMargins FrameMargins(const QWidget& aWindow) {
+    constexpr int side = 4;
+    const QMargins least(side, side + aWindow.style()->pixelMetric(QStyle::PM_TitleBarHeight), side, side);
+    const QRect inner = aWindow.geometry(), outer = aWindow.frameGeometry();
+    return least | QMargins(inner.x() - outer.x(), inner.y() - outer.y(), outer.right() - inner.right(),
+                            outer.bottom() - inner.bottom());
 }
 
 void FocusInvalidInput() {

@@ -6,6 +6,7 @@
 class TVantoRichEdit;
 
 double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; at least 1
+QMargins FrameMargins(const QWidget& aWindow);     // title bar and borders, also before it has some
 
 void FocusInvalidInput();  // after a message: the first red field, ready to be typed over
 

@@ -21,7 +21,7 @@ static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
     TPopUpWindow window(DialogOwner());
     window.setWindowModality(Qt::ApplicationModal);  // an open pop-up waits too
-    TFrameMessagesSmall frame(&window);
+    TFrameMessagesSmall frame(&window.Content);
     window.Show(frame);
     window.setWindowTitle(QCoreApplication::applicationName());
     frame.LabelMainTitle.SetCaption(QCoreApplication::applicationName());

@@ -3,9 +3,11 @@
 #include <QKeyEvent>
 #include <QScopedValueRollback>
 #include <QScreen>
-#include <QStyle>
+#include <QScrollBar>
 #include "controls/TVantoButton.h"
+#include "controls/TVantoPanel.h"
 #include "core/TProgramStatus.h"
+#include "views/GuiProcedures.h"
 
 int ResultOf(const TVantoButton& aButton) {
     static const QHash<QString, int> results{{"buttonok", MrOk},     {"btok", MrOk},        {"buttoncancel", MrCancel},
@@ -25,6 +27,11 @@ TVantoButton* ButtonOf(TFrameManager& aFrame, int aResult) {
 TPopUpWindow::TPopUpWindow(QWidget* aMainWindow, QSizeF aShare)
     : QDialog(aMainWindow), TVantoControl(this, "PopUp"), fShare(aShare) {
     setWindowModality(aMainWindow ? Qt::WindowModal : Qt::ApplicationModal);
+    setWindowFlags(Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowCloseButtonHint);
+    setWindowFlag(Qt::WindowMaximizeButtonHint, !fShare.isEmpty());
+    fView.setFocusPolicy(Qt::NoFocus);
+    fView.setWidget(&Content);
+    connect(fView.verticalScrollBar(), &QScrollBar::valueChanged, this, &TPopUpWindow::KeepButtonsInView);
 }
 
 void TPopUpWindow::Show(TFrameManager& aFrame) {
@@ -32,29 +39,71 @@ void TPopUpWindow::Show(TFrameManager& aFrame) {
     org = {0, 0, aFrame.DesignSize.width(), aFrame.DesignSize.height()};
 }
 
-QRect TPopUpWindow::Room() const {
-    constexpr int frame = 4;
-    const int title = style()->pixelMetric(QStyle::PM_TitleBarHeight);
-    return screen()->availableGeometry().adjusted(frame, frame + title, -frame, -frame);
+// The main window has its frame already.
+QMargins TPopUpWindow::Frame() const {
+    const QWidget* main = parentWidget() ? parentWidget()->window() : this;
+    return FrameMargins(*main);
 }
 
 double TPopUpWindow::Fitting(double aFactor) const {
     if (!fShare.isEmpty() || !org.w || !org.h) return aFactor;
-    const QSizeF room = Room().size();
-    return std::min({aFactor, room.width() / org.w, room.height() / org.h});
+    const QSizeF room = screen()->availableGeometry().marginsRemoved(Frame()).size();
+    return std::min(aFactor, std::max(SmallestZoom, std::min(room.width() / org.w, room.height() / org.h)));
 }
 
 void TPopUpWindow::ZoomContent(double aFactor) {
     const double factor = Fitting(aFactor);
-    const QRect room = Room(), main = parentWidget() ? parentWidget()->window()->geometry() : room;
-    if (fShare.isEmpty())
-        setFixedSize(int(org.w * factor), int(org.h * factor));
-    else
-        setFixedSize(QSizeF(main.width() * fShare.width(), main.height() * fShare.height()).toSize());
+    const QRect screen = this->screen()->availableGeometry(), room = screen.marginsRemoved(Frame());
+    const QRect main = parentWidget() ? parentWidget()->window()->geometry() : screen;
+    const QSize content(int(org.w * factor), int(org.h * factor));
+    const bool isHigher = fShare.isEmpty() && content.height() > room.height();
+    if (fShare.isEmpty()) {
+        const int bar = isHigher ? fView.verticalScrollBar()->sizeHint().width() : 0;
+        setFixedSize((content + QSize(bar, 0)).boundedTo(room.size()));
+        Content.resize(content);
+    } else if (!isMaximized()) {
+        resize(QSizeF(main.width() * fShare.width(), main.height() * fShare.height()).toSize());
+    }
+    FillWindow();
     if (fFrame) fFrame->ForEachControl([=](TVantoControl& a) { a.SetZoomfactor(factor); });
-    const QPoint place = main.center() - QPoint(width(), height()) / 2;
-    move(qBound(room.left(), place.x(), qMax(room.left(), room.right() - width())),
-         qBound(room.top(), place.y(), qMax(room.top(), room.bottom() - height())));
+    if (isHigher) KeepButtonsInView();
+    if (isMaximized()) return;
+    QRect place({}, size().grownBy(Frame()));
+    place.moveCenter(main.center());
+    move(qBound(screen.left(), place.x(), qMax(screen.left(), screen.right() + 1 - place.width())),
+         qBound(screen.top(), place.y(), qMax(screen.top(), screen.bottom() + 1 - place.height())));
+}
+
+void TPopUpWindow::FillWindow() {
+    fView.resize(size());
+    if (!fShare.isEmpty()) Content.resize(size());
+}
+void TPopUpWindow::resizeEvent(QResizeEvent* aEvent) {
+    QDialog::resizeEvent(aEvent);
+    FillWindow();
+}
+
+void TPopUpWindow::KeepButtonsInView() {
+    auto* last = fFrame ? ButtonOf(*fFrame, MrCancel) : nullptr;
+    if (!last && fFrame) last = ButtonOf(*fFrame, MrOk);
+    if (!last) return;
+    QWidget& owner = *last->parentWidget();
+    if (!fGround) {
+        const auto* panel = dynamic_cast<TVantoPanel*>(&owner);
+        fGround = new QWidget(&owner);
+        fGround->setPalette(panel ? panel->Color() : cWhite);
+        fGround->setAutoFillBackground(true);
+    }
+    const int below = Content.height() - fView.viewport()->height() - fView.verticalScrollBar()->value();
+    fGround->setVisible(below > 0);
+    fGround->raise();
+    for (auto* child : owner.findChildren<QAbstractButton*>(Qt::FindDirectChildrenOnly))
+        if (auto* button = dynamic_cast<TVantoButton*>(child); button && button->org.y == last->org.y) {
+            button->SetZoomfactor(button->Zoomfactor());  // in its place
+            button->move(button->x(), button->y() - below);
+            button->raise();
+        }
+    fGround->setGeometry(0, last->y() - last->Px(8), owner.width(), owner.height());
 }
 
 void TPopUpWindow::SetZoomfactor(double aFactor) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QDialog>
+#include "controls/VantoWidgets.h"
 #include "views/TFrameManager.h"
 
 class TVantoButton;
@@ -11,9 +12,13 @@ int ResultOf(const TVantoButton& aButton);                   // by its name; 0: 
 TVantoButton* ButtonOf(TFrameManager& aFrame, int aResult);  // null: none to be seen
 
 // Window over the main window, at its zoom as far as the screen has room. Enter and Esc press the frame's buttons.
+// Where even the smallest zoom is too large its content scrolls, all but the buttons that end it.
 class TPopUpWindow : public QDialog, public TVantoControl {
+    TScrollBox fView{this};
+
 public:
-    // aShare: of the main window's size; empty: the frame's design size.
+    QWidget Content;  // the owner of its frame
+    // aShare: of the main window's size, which the user may change; empty: the frame's design size.
     explicit TPopUpWindow(QWidget* aMainWindow, QSizeF aShare = {});
     void Show(TFrameManager& aFrame);  // its content; the size is that of its design
     double Fitting(double aFactor) const;
@@ -23,10 +28,14 @@ public:
 
 protected:
     void keyPressEvent(QKeyEvent* aEvent) override;
+    void resizeEvent(QResizeEvent* aEvent) override;
 
 private:
     void Press(int aResult, int aElse);  // a window without buttons waits for the program
-    QRect Room() const;                  // of the screen, without title bar and frame
+    QMargins Frame() const;
+    void FillWindow();
+    void KeepButtonsInView();
     QPointer<TFrameManager> fFrame;
+    QPointer<QWidget> fGround;  // behind the buttons, over what scrolls
     const QSizeF fShare;
 };

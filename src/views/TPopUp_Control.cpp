@@ -56,7 +56,7 @@ void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
         ShowShadowFrame();
         auto* window = new TPopUpWindow(&fMainWindow, popUp->Share);
         fWindow = window;
-        gDialogFrame = TFrameManager::Create(popUp->FormClass, window);
+        gDialogFrame = TFrameManager::Create(popUp->FormClass, &window->Content);
         Require(gDialogFrame, popUp->FormClass);
         window->Show(*gDialogFrame);
         window->ZoomContent(gProgramStatus.ScaleFactor);

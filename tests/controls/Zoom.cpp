@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <QImage>
+#include <QLineEdit>
 #include <QPainter>
 #include <QScrollBar>
 #include <cmath>
 #include "Page.h"
 #include "controls/TMouseHelp.h"
 #include "controls/TVantoProgressbar.h"
+#include "controls/VantoWidgets.h"
 
 TEST(Zoom, RoundsHalfAwayFromZero) {
     for (const auto& [value, expected] : {std::pair{2.5, 3}, {-2.5, -3}, {2.4999, 2}, {0.0, 0}, {-0.4, 0}})
@@ -154,6 +156,44 @@ TEST(MouseHelp, LightsUpPartnersAndTellsTheNumber) {
     enter(*page.cbFamily.GetItem(1));
     enter(page);
     EXPECT_EQ(told, (QList<int>{42, 52, 55, 61, 0}));
+}
+
+TEST(ScrollBox, StaysWhenAPageGoesWithTheKeyboard) {
+    TScrollBox box(nullptr);
+    QWidget content;
+    QLineEdit page(&content), other(&content);
+    content.resize(900, 900);
+    other.move(700, 700);
+    box.setWidget(&content);
+    box.resize(200, 200);
+    box.show();
+    box.activateWindow();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&box));
+    page.setFocus();
+    page.hide();
+    EXPECT_TRUE(other.hasFocus());
+    EXPECT_EQ(box.horizontalScrollBar()->value(), 0);
+    page.show();
+    page.setFocus();
+    QTest::keyClick(&page, Qt::Key_Tab);
+    EXPECT_GT(box.horizontalScrollBar()->value(), 0);
+}
+
+TEST(SpinEdit, KeepsWhatItRefusesInRed) {
+    QWidget window;
+    VANTO(TVantoSpinEdit, ticks, window, 2, 10, {0, 0, 126, 22});
+    QList<int> taken;
+    ticks.OnChange = [&] { taken += ticks.Value(); };
+    ticks.SetValue(5);
+    ticks.selectAll();
+    QTest::keyClicks(&ticks, "12\r");
+    EXPECT_EQ(ticks.text(), "12");
+    EXPECT_TRUE(ticks.InvalidInput());
+    EXPECT_EQ(ticks.palette().color(QPalette::Text), cRed);
+    EXPECT_EQ(taken, QList<int>());
+    QTest::keyClick(&ticks, Qt::Key_Up);  // to the highest that it takes
+    EXPECT_EQ(taken, QList<int>{10});
+    EXPECT_EQ(ticks.palette().color(QPalette::Text), QColor(Qt::black));
 }
 
 TEST(Progressbar, ShowsItsPart) {

@@ -172,6 +172,25 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
     EXPECT_EQ(gPopUpControl->ShowModal(std::make_unique<TPopUp>("TFormSaveDialog")), MrCancel);
 }
 
+TEST_F(PopUps, KeepTheirButtonsWhereTheContentScrolls) {
+    gPopUpControl->Open(std::make_unique<TPopUp>("TFormSaveDialog"));
+    auto& form = dynamic_cast<TFormSaveDialog&>(*gDialogFrame);
+    auto& window = dynamic_cast<TPopUpWindow&>(Window());
+    constexpr int more = 2000;  // than any screen has
+    window.org.h += more;
+    const std::initializer_list<TVantoButton*> buttons{&form.btOk, &form.btNo, &form.BtCancel};
+    for (auto* button : buttons) button->org.y += more;
+    window.ZoomContent(1);
+    QApplication::processEvents();
+    for (const int place : {0, 100, 10000}) {
+        for (auto* scrolled : window.findChildren<QScrollBar*>()) scrolled->setValue(place);
+        for (auto* button : buttons) {
+            const QRect seen(button->mapTo(&window, QPoint()), button->size());
+            EXPECT_TRUE(window.rect().contains(seen)) << place;
+        }
+    }
+}
+
 TEST_F(PopUps, EndWithTheirButtonsForTheTabKey) {
     gPopUpControl->Open(std::make_unique<TPopUp>("Tform_ResultFilter"));
     auto* page = dynamic_cast<TformSub_ResultFilterLin*>(gPopUpControl->Initialize_Sub("TformSub_ResultFilterLin"));
@@ -276,7 +295,7 @@ TEST_F(PopUps, StandBesideMessages) {
     QTimer::singleShot(0, [this] {
         auto& box = dynamic_cast<TPopUpWindow&>(*QApplication::activeModalWidget());
         EXPECT_EQ(box.parentWidget(), &MainWindow);
-        EXPECT_EQ(box.findChild<TFrameMessagesSmall*>()->MemoMessageSmall.Text(), "Results = 0\n<b>");
+        EXPECT_EQ(box.Content.findChild<TFrameMessagesSmall*>()->MemoMessageSmall.Text(), "Results = 0\n<b>");
         EXPECT_TRUE(gProgramStatus.IsMessageDlgIsActive);
         QTest::keyClick(&box, Qt::Key_Return);
     });
