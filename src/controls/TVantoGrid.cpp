@@ -290,9 +290,9 @@ bool TVantoGrid::viewportEvent(QEvent* aEvent) {
         return ElideLines(metrics, cell->Text, TextRoom(*cell, CellRect(place.x(), place.y()), metrics).width()) !=
                cell->Text;
     };
-    QString text = cell && OnCellHint ? OnCellHint(*cell) : QString();
-    if (text.isEmpty() && cell && isCut()) text = cell->Text;
-    QToolTip::showText(help.globalPos(), text, viewport());
+    QStringList texts{cell && isCut() ? cell->Text : QString(), cell && OnCellHint ? OnCellHint(*cell) : QString()};
+    texts.removeAll(QString());
+    QToolTip::showText(help.globalPos(), texts.join(u'\n'), viewport());
     return true;
 }
 

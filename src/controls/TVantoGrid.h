@@ -38,7 +38,7 @@ public:
     // The header was clicked. By key: Up from the first row leads to it, Enter or Space clicks.
     std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;
     std::function<void()> OnExitGridExt;                      // the focus left the grid
-    std::function<QString(const TCellSettings&)> OnCellHint;  // tooltip of a cell; empty: its text where that is cut
+    std::function<QString(const TCellSettings&)> OnCellHint;  // tooltip of a cell, below its text where that is cut
     // For long lists: what a cell below the header shows as long as nothing was written to it. Asked while painting.
     std::function<TCellSettings(int aCol, int aRow)> OnReadCell;
 

@@ -28,4 +28,5 @@ QString DisplayHelpFrameResult(THelpMsg aHelpMsg);
 QString CreateHelpTextWarningSign();  // what the warning sign of the selected system means
 // Tooltip of a load column ("LoadFactorMotorBar") for any system of the list, translated. Moves no cursor.
 QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId);
+QString CreateHelpTextRow(int aSystemId);  // of its other columns: what neighbouring rows may differ in
 QString AxisTechnologyText();  // of the kind under the mouse, else of all

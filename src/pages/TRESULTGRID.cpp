@@ -123,7 +123,10 @@ TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid), fColumns(Columns())
     aGrid.OnColWidthsChanged = [this] { SaveColumnWidths(); };
     aGrid.OnReadCell = [this](int aCol, int aRow) { return CellOf(aCol, aRow); };
     aGrid.OnCellHint = [this](const TCellSettings& aCell) {
-        return CreateHelpTextLoadColumn(fColumns[aCell.Col].SortField, aCell.SystemID.toInt());
+        const int system = aCell.SystemID.toInt();
+        return aCell.ProzBar ? CreateHelpTextLoadColumn(fColumns[aCell.Col].SortField, system)
+               : system > 0  ? CreateHelpTextRow(system)
+                             : QString();
     };
 }
 

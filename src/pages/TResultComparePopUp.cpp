@@ -35,9 +35,9 @@ struct TColumn {
     Qt::Alignment Alignment;
 };
 constexpr auto L = Qt::AlignLeft, C = Qt::AlignHCenter, R = Qt::AlignRight;
-constexpr TColumn cColumns[]{{30, C}, {78, L}, {110, L}, {38, C}, {48, R},  {42, R},  {90, L},
-                             {48, R}, {48, R}, {48, R},  {48, R}, {175, L}, {150, L}, {70, L},
-                             {72, R}, {45, R}, {45, R},  {45, R}, {48, R},  {48, R}};
+constexpr TColumn cColumns[]{{30, C}, {78, L}, {110, L}, {38, C}, {58, R},  {58, R},  {90, L},
+                             {58, R}, {58, R}, {58, R},  {48, R}, {175, L}, {150, L}, {70, L},
+                             {72, R}, {58, R}, {58, R},  {58, R}, {58, R},  {58, R}};
 }  // namespace
 
 void TResultComparePopUp::Created() {

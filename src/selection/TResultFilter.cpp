@@ -212,12 +212,23 @@ static QString MotorSizeOrder() {
            " + instr('LS LV HS HV', substr(Mot_Size_, -2)) / 3"_s;
 }
 
+// What rows are compared by, in turn: a column that shows a technology shows the family too.
+static QStringList SortKeys(const QString& aColumn) {
+    if (aColumn == u"Mot_Size_") return {MotorSizeOrder()};
+    if (aColumn == u"AxisTechnology") return {aColumn, u"ZYL_NAME_MECHDATA"_s};
+    if (aColumn == u"MotorTechnology")  // the name without size and length
+        return {aColumn,
+                u"substr(MOT_NAME_MOTDAT, 1, instr(MOT_NAME_MOTDAT, '-') + "
+                u"instr(substr(MOT_NAME_MOTDAT, instr(MOT_NAME_MOTDAT, '-') + 1), '-'))"_s};
+    return {aColumn};
+}
+
 void TResultFilter::ResultSortSQL(const QString& aSortFieldName, bool aAscending) {
     const bool isStored = aAscending && aSortFieldName.compare(u"SEQU_NO"_s, Qt::CaseInsensitive) == 0;
-    const QString column = aSortFieldName == u"Mot_Size_" ? MotorSizeOrder() : aSortFieldName;
+    const QString direction = aAscending ? QString() : u" DESC"_s;
     IQuery_Intf& results = *gDatabase->GetResultQuery();
-    results.OrderBy(isStored ? QString() : column + (aAscending ? u""_s : u" DESC"_s));
-    if (column == u"Selected") results.Query();  // the marks have changed since
+    results.OrderBy(isStored ? QString() : SortKeys(aSortFieldName).join(direction + u", "_s) + direction);
+    if (aSortFieldName == u"Selected") results.Query();  // the marks have changed since
 }
 
 // ---- what the result holds: the choices of the filter

@@ -197,6 +197,9 @@ TEST_F(GridTest, KeepsItsRowsInViewAtAnotherZoom) {
     grid.SetZoomfactor(1.5);
     EXPECT_GE(grid.TopRow(), top);
     EXPECT_TRUE(grid.viewport()->rect().contains(grid.CellRect(0, 150)));
+    grid.verticalScrollBar()->setValue(77);
+    grid.SetZoomfactor(1.5);  // as after each pop-up
+    EXPECT_EQ(grid.verticalScrollBar()->value(), 77);
 }
 
 TEST_F(GridTest, TellsTextsThatAreCut) {

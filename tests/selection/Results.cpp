@@ -123,10 +123,10 @@ TEST_F(Results, AreListedByRankWithWhatTheGridShows) {
 
 TEST_F(Results, AreSortedByAnyColumn) {
     AddSystems({{{"MOT_SIZE_", "80-M-HS"}, {"TravelTime", 2}},
-                {{"MOT_SIZE_", "130-S-HS"}, {"TravelTime", 1}},
-                {{"MOT_SIZE_", "57-M-S"}, {"TravelTime", 3}},
+                {{"MOT_SIZE_", "130-S-HS"}, {"TravelTime", 1}, {"MOT_NAME_MOTDAT", "WNKB-AS-40"}},
+                {{"MOT_SIZE_", "57-M-S"}, {"TravelTime", 3}, {"MOT_NAME_MOTDAT", "WNKA-AS-80"}},
                 {{"MOT_SIZE_", "80-M-LS"}, {"TravelTime", 2}},
-                {{"MOT_SIZE_", "80-S-HS"}, {"TravelTime", 2}},
+                {{"MOT_SIZE_", "80-S-HS"}, {"TravelTime", 2}, {"ZYL_NAME_MECHDATA", "KJTA"}},
                 {{"MOT_SIZE_", "0"}, {"TravelTime", 10}}});
     ReadChoices();
     Filter().ActivateFilterResult(FtResult21);
@@ -134,9 +134,16 @@ TEST_F(Results, AreSortedByAnyColumn) {
         const char* Column;
         bool Ascending;
         const char* Order;
-    } cases[] = {{"SEQU_NO", true, "1 2 3 4 5 6"},    {"Sequ_No", false, "6 5 4 3 2 1"},
-                 {"TravelTime", true, "2 1 4 5 3 6"}, {"TravelTime", false, "6 3 1 4 5 2"},
-                 {"Mot_Size_", true, "6 3 5 4 1 2"},  {"Mot_Size_", false, "2 1 4 5 3 6"}};
+    } cases[] = {{"SEQU_NO", true, "1 2 3 4 5 6"},
+                 {"Sequ_No", false, "6 5 4 3 2 1"},
+                 {"TravelTime", true, "2 1 4 5 3 6"},
+                 {"TravelTime", false, "6 3 1 4 5 2"},
+                 {"Mot_Size_", true, "6 3 5 4 1 2"},
+                 {"Mot_Size_", false, "2 1 4 5 3 6"},
+                 // then by family
+                 {"AxisTechnology", true, "5 1 2 3 4 6"},
+                 {"MotorTechnology", true, "3 1 2 4 5 6"},
+                 {"MotorTechnology", false, "1 2 4 5 6 3"}};
     for (const auto& wanted : cases) {
         TResultFilter::ResultSortSQL(wanted.Column, wanted.Ascending);
         EXPECT_EQ(List(), wanted.Order) << wanted.Column;
