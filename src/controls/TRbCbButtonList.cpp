@@ -208,9 +208,12 @@ void TRbCbButtonList::UpdateFontColor(QColor aColor) {
 // Items keep their place in the stack when they are hidden.
 QList<int> TRbCbButtonList::ItemHeights(int aWidth, double aFactor, const TRoom& aRoom) const {
     QList<int> heights;
-    for (const auto& item : fItems)
-        heights += std::max({MinItemheight, aRoom.Beside.value(item->Index_Item()),
-                             item->HeightWithPicture(aWidth, aFactor, aRoom.Picture)});
+    for (const auto& item : fItems) {
+        const bool isHidden = item->testAttribute(Qt::WA_WState_ExplicitShowHide) && item->isHidden();
+        heights += isHidden ? 0
+                            : std::max({MinItemheight, aRoom.Beside.value(item->Index_Item()),
+                                        item->HeightWithPicture(aWidth, aFactor, aRoom.Picture)});
+    }
     return heights;
 }
 int TRbCbButtonList::NeedHeight(int aWidth, double aFactor) {

@@ -6,16 +6,15 @@ void DrawBar(QPainter& aPainter, const QRect& aRect, double aPart, QColor aColor
              const QString& aText) {
     const int filled = RoundHalfAwayFromZeroInt(aRect.width() * qBound(0.0, aPart, 1.0));
     aPainter.fillRect(aRect, aGround);
-    const QRect done(aRect.topLeft(), QSize(filled, aRect.height()));
-    aPainter.fillRect(done, aColor);
-    for (const auto& [part, color] : {std::pair(done, cWhite), {aRect.adjusted(filled, 0, 0, 0), QColor(Qt::black)}}) {
-        if (part.isEmpty()) continue;
-        aPainter.save();
-        aPainter.setClipRect(part, Qt::IntersectClip);
-        aPainter.setPen(color);
-        aPainter.drawText(aRect, Qt::AlignCenter, aText);
-        aPainter.restore();
-    }
+    aPainter.fillRect(QRect(aRect.topLeft(), QSize(filled, aRect.height())), aColor);
+    QFont bold = aPainter.font();
+    bold.setBold(true);
+    const bool isPassed = filled > (aRect.width() + QFontMetrics(bold).horizontalAdvance(aText)) / 2;
+    aPainter.save();
+    if (isPassed) aPainter.setFont(bold);
+    aPainter.setPen(isPassed ? cWhite : QColor(Qt::black));
+    aPainter.drawText(aRect, Qt::AlignCenter, aText);
+    aPainter.restore();
 }
 
 TVantoProgressbar::TVantoProgressbar(const char* aName, QWidget& aParent, Place aPlace)

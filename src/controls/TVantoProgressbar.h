@@ -3,7 +3,8 @@
 #include "controls/IVantoProgressbar.h"
 #include "controls/TVantoControl.h"
 
-// A bar filled to aPart (0 to 1) with a centred text; also for cells of grids.
+// A bar filled to aPart (0 to 1) with a centred text, also for cells of grids. The text is black until the bar has
+// passed it, then white and bold.
 void DrawBar(QPainter& aPainter, const QRect& aRect, double aPart, QColor aColor, QColor aGround, const QString& aText);
 
 // Bar with the percentage or a text of its own; progress and load factors.

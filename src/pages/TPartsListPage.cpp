@@ -38,6 +38,9 @@ public:
         const auto axis = gPartsList->ItemFromPartslist(PcAxis), motor = gPartsList->ItemFromPartslist(PcMotor);
         ShowText(LabelBlock1, axis ? axis->OrderCode() : QString());
         ShowText(LabelBlock2, motor ? motor->OrderCode() : u"~Motor ~integrated"_s);
+        PanelBlock1.setVisible(bool(axis));  // a motor alone takes its place
+        PanelBlock2.org.x = axis ? grid.block2.x : grid.block1.x;
+        PanelBlock2.SetZoomfactor(PanelBlock2.Zoomfactor());
         reSysDataAxis.SetText(axis ? DescribeOrderCode(*axis) : QString());
         reSysDataMotor.SetText(motor ? DescribeOrderCode(*motor) : QString());
     }

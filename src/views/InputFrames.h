@@ -119,7 +119,7 @@ struct TFrameMainLinearGuide : TPageFrame {
     VANTO(TVantoImage, ImgAxisConstruction2, PnlImagesGuide, {118, 0, 112, 72});
     VANTO(TVantoImage, ImgAxisConstruction3, PnlImagesGuide, {0, 78, 112, 72});
     VANTO(TVantoImage, ImgAxisConstruction4, PnlImagesGuide, {118, 78, 112, 72});
-    VANTO(TStringGridEx, sgProductMatrix, PanelBlock1, {100, 200, 20}, {10, 40, 332, 260});
+    VANTO(TStringGridEx, sgProductMatrix, PanelBlock1, {100, 200, 20}, {10, 40, 332, 268});
     VANTO(TVantoShapeEx, ImageGuideExists, PanelBlock1, {10, 310, 14, 14}, cSelectedStep);
     VANTO(TVantoLabel, LabelGuideExists, PanelBlock1, "~GuideExists", Note, {30, 310, 312});
     VANTO(TVantoShapeEx, ImageGuideValid, PanelBlock1, {10, 332, 14, 14}, cBlue);

@@ -15,26 +15,26 @@ namespace {
 
 // Captions of the columns, linear and rotary.
 struct TColumn {
-    int Width, WidthLateral;  // the second one beside lateral accelerations
+    int Width, WidthLateral, WidthRotary;  // the second one beside lateral accelerations
     const char *Linear, *Rotary;
     THelpMsg HelpLinear, HelpRotary;
 };
 constexpr TColumn cColumns[] = {
-    {30, 30, "~LfdNo", "~LfdNo", 0, 0},
-    {38, 38, "~Mode", "~Mode", 10, 10},
-    {74, 74, "~Displacement", "~TargetAngle", 13, 13},
-    {84, 90, "~MovedMass", "~MomentOfInertia", 11, 12},
-    {50, 50, "~Force", "~Torque", 14, 15},
-    {40, 40, "<=,=", "<=,=", 16, 16},
-    {50, 54, "~Time", "~Time", 16, 16},
-    {90, 94, "~Speed", "~AngularSpeed", 17, 18},
-    {64, 70, "~DisplacementV", "~AngleSpeed", 17, 18},
-    {64, 68, "~TimeV", "~TimeN", 17, 18},
-    {85, 88, "~Acceleration", "~Acceleration", 19, 19},
-    {75, 78, "~Deceleration", "~Deceleration", 19, 19},
-    {50, 50, "~Pause", "~Pause", 20, 20},
-    {0, 62, "Y-~Direction", "", 21, 21},
-    {0, 62, "Z-~Direction", "", 21, 21},
+    {30, 30, 30, "~LfdNo", "~LfdNo", 0, 0},
+    {38, 38, 38, "~Mode", "~Mode", 10, 10},
+    {74, 74, 66, "~Displacement", "~TargetAngle", 13, 13},
+    {84, 90, 84, "~MovedMass", "~MomentOfInertia", 11, 12},
+    {50, 50, 66, "~Force", "~Torque", 14, 15},
+    {40, 40, 40, "<=,=", "<=,=", 16, 16},
+    {50, 54, 46, "~Time", "~Time", 16, 16},
+    {90, 94, 90, "~Speed", "~AngularSpeed", 17, 18},
+    {64, 70, 68, "~DisplacementV", "~AngleSpeed", 17, 18},
+    {64, 68, 56, "~TimeV", "~TimeN", 17, 18},
+    {85, 88, 84, "~Acceleration", "~Acceleration", 19, 19},
+    {75, 78, 74, "~Deceleration", "~Deceleration", 19, 19},
+    {50, 50, 50, "~Pause", "~Pause", 20, 20},
+    {0, 62, 0, "Y-~Direction", "", 21, 21},
+    {0, 62, 0, "Z-~Direction", "", 21, 21},
 };
 
 // Titles over several columns.
@@ -103,7 +103,9 @@ void TMpTableNavigationMgr::InitMpCells() {
     QList<int> widths;
     fMpGrid.help.clear();
     for (const TColumn& column : cColumns) {
-        const int width = isLateral ? column.WidthLateral : column.Width;
+        const int width = TMpAdaptionCalc::IsRotary() ? column.WidthRotary
+                          : isLateral                 ? column.WidthLateral
+                                                      : column.Width;
         if (!width) break;
         widths += width;
         fMpGrid.AttachHelpMessage(TMpAdaptionCalc::IsRotary() ? column.HelpRotary : column.HelpLinear);
@@ -125,7 +127,10 @@ void TMpTableNavigationMgr::MpGridDrawCell(QPainter& aPainter, int aCol, int aRo
     } else if (aRow == Unit) {
         DrawCaption(aPainter, aRect, ColumnUnit(aCol));
     } else {
-        if (gMpManager->IsCellFaulty(aCol, aRow)) aPainter.setPen(cRed);
+        if (gMpManager->IsCellFaulty(aCol, aRow)) {
+            DrawOutline(aPainter, aRect.adjusted(1, 1, -1, -1), cRed);
+            aPainter.setPen(cRed);
+        }
         aPainter.drawText(aRect.adjusted(0, 0, -5, 0), Qt::AlignVCenter | Qt::AlignRight,
                           gMpManager->ReadMpTableCellText(aCol, aRow));
     }
