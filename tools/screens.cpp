@@ -31,6 +31,7 @@ public:
         fFolder.mkpath(u"."_s);
         Run({u"APP=EXPERT"_s});
         Start();
+        Window->showMaximized();
         int index = 0;
         while (gUserSettingsMgr->ReadLanguageCodeFromTable(index) != aLanguage) ++index;
         gUserSettingsMgr->SetLanguageCode(index);

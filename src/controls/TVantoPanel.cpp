@@ -38,7 +38,8 @@ constexpr struct {
              {4, TVantoPanel::RowHeight, 30},
              {3, 20, 24},
              {2, 19, 24},
-             {1, 18, 24}};
+             {1, 18, 24},
+             {0, 17, 24}};
 
 }  // namespace
 

@@ -32,7 +32,7 @@ protected:
 
 private:
     using TRow = QList<TVantoControl*>;
-    static constexpr int MostDense = 5;
+    static constexpr int MostDense = 6;
     struct TSpace {
         double factor;
         int density = 0;  // 0: loose

@@ -29,4 +29,4 @@ QString CreateHelpTextWarningSign();  // what the warning sign of the selected s
 // Tooltip of a load column ("LoadFactorMotorBar") for any system of the list, translated. Moves no cursor.
 QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId);
 QString CreateHelpTextRow(int aSystemId);  // of its other columns: what neighbouring rows may differ in
-QString AxisTechnologyText();  // of the kind under the mouse, else of all
+QString AxisTechnologyText();              // of the kind under the mouse, else of all

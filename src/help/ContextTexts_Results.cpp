@@ -140,9 +140,11 @@ QString CreateHelpTextRow(int aSystemId) {
     const QScopedValueRollback selected(gResultStatus_Input->SelectedSystemId, aSystemId);
     LocateSelectedSystemResult();
     const double pitch = MechValue(u"SPINDEL_ST"_s) / 1000;
-    const QString supply = u"~SupplyVoltage: "_s + GetSupplyVoltageText().Voltage;
-    return gTranslateEngine->Translate(
-        pitch > 0 ? u"~SpindlePitch: "_s + ValueText(QtyLength, pitch) + LineBreak + supply : supply);
+    const QString kit = gDatabase->GetMounting()->Field_Get(u"MOUNT_NAME_MOUNTING"_s).GetAsString();
+    QStringList lines{u"~SupplyVoltage: "_s + GetSupplyVoltageText().Voltage};
+    if (pitch > 0) lines.prepend(u"~SpindlePitch: "_s + ValueText(QtyLength, pitch));
+    if (Result(u"MOUNT_NR_ALLOCELK"_s) > 0) lines += u"~MountingKit: "_s + kit;
+    return gTranslateEngine->Translate(lines.join(LineBreak));
 }
 
 // ---- the page

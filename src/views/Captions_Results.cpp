@@ -64,7 +64,7 @@ static void SetCaptions(TResultFrame& aFrame) {
         edit->SetBtnCaption(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyTime));
 
     const TProposalTexts texts = GetProposalComponentTexts();
-    SetOrderCode(aFrame.lbResAxisOrderCode, texts.Axis);
+    SetOrderCode(aFrame.lbResAxisOrderCode, texts.Axis.isEmpty() ? u"---"_s : texts.Axis);
     SetOrderCode(aFrame.lbResAxisGear, texts.MountingKit);
     SetOrderCode(aFrame.lbResMotorOrderCode, texts.Motor);
     SetOrderCode(aFrame.lbResGearOrderCode, texts.Gear);

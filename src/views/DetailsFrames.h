@@ -74,6 +74,7 @@ struct TAFrameDetails : TSubPageFrame {
     TAFrameDetails(QWidget* aOwner, const QString& aBlock1, const QString& aBlock2)
         : TSubPageFrame(aOwner, cDetailsGrid, aBlock1, aBlock2) {
         LabelHintsContents.key = "~helpDetailsProductData";
+        LabelHintsContents.org.y = 6;  // below the heading in the frame around
     }
 };
 

@@ -62,7 +62,8 @@ void TPopUpWindow::ZoomContent(double aFactor) {
         setFixedSize((content + QSize(bar, 0)).boundedTo(room.size()));
         Content.resize(content);
     } else if (!isMaximized()) {
-        resize(QSizeF(main.width() * fShare.width(), main.height() * fShare.height()).toSize());
+        const QSize share = QSizeF(main.width() * fShare.width(), main.height() * fShare.height()).toSize();
+        resize(share.expandedTo(content.boundedTo(room.size())));  // a small main window has too little room for it
     }
     FillWindow();
     if (fFrame) fFrame->ForEachControl([=](TVantoControl& a) { a.SetZoomfactor(factor); });
