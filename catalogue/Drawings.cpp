@@ -301,6 +301,7 @@ void DrawTurn(QPainter& aPainter, const TSolidScene& aScene, QVector3D aCentre, 
 
 QImage DrawAxis(const TAxisLook& aLook, QSize aSize, int aFine) {
     TSolidScene scene;
+    scene.Turn(0, aLook.Rise);
     AddAxis(scene, aLook);
     return scene.Draw(aSize, {}, aFine);
 }

@@ -12,6 +12,7 @@ struct TAxisLook {
     int Size = 60;                                   // mm
     bool HasMotor = false;                           // built in
     double Wide = 1, High = 1, Long = 1, Slide = 1;  // by these a series is known: profile and length of the slide
+    double Rise = 0;                                 // degrees, of its length from the horizontal
 };
 QImage DrawAxis(const TAxisLook& aLook, QSize aSize = {240, 180}, int aFine = 2);
 

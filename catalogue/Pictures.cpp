@@ -33,8 +33,11 @@ void WritePictures(TProductFile& aFile, const TSourceTables& aSource) {
     for (const auto& row : aSource.Table("controllers", QStringLiteral("id width height plugs display filter")))
         add("ZD_IMGCONTROL", row,
             DrawController({row.Number("width"), row.Number("height"), row.Int("plugs"), row.Int("display") != 0}));
-    for (const auto& row : aSource.Table("constructions", QStringLiteral("id drv")))
-        add("ZD_IMGGLOBAL", row, DrawAxis({row.Text("drv")}, AxisSize(row)));
+    for (const auto& row : aSource.Table("constructions", QStringLiteral("id drv rise"))) {
+        TAxisLook look{row.Text("drv")};
+        look.Rise = row.Number("rise");
+        add("ZD_IMGGLOBAL", row, DrawAxis(look, AxisSize(row)));
+    }
     for (const auto& row : aSource.Table("drives", QStringLiteral("id drv")))
         add("ZD_IMGGLOBAL", row, DrawDriveSign(row.Text("drv")[1]));
     for (const auto& row : aSource.Table("loadcases", QStringLiteral("id drv roll rise yoke")))

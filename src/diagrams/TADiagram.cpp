@@ -44,7 +44,6 @@ protected:
 }  // namespace
 
 TADiagram::TADiagram(QWidget* aPanel) : QCustomPlot(aPanel), TVantoControl(this, "DiagramImage", {}, {5, 5, -5, -5}) {
-    setLocale(NumberLocale());
     spokenKey = u"~Diagram"_s;
 
     plotLayout()->insertRow(0);
@@ -107,6 +106,7 @@ void TADiagram::AddCurve(QCPAxis* aAxis) {
 }
 
 void TADiagram::SetLayout(const QList<QCPGraph*>& aCurves) {
+    setLocale(NumberLocale());  // the language may be another one since
     legend->clearItems();
     legend->setFont(Font());
     legend->setIconSize(Px(28), Px(10));

@@ -8,13 +8,13 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-// The numbers beside the marks of the steps. Steps with the same values share a mark. A number keeps clear of the marks
-// and of the other numbers; where there is no room it is left out.
+// The numbers beside the marks of the steps. Steps whose values look the same share a mark. A number keeps clear of the
+// marks, the curves and the other numbers; where there is no room it is left out.
 class TMotorDiagram::TMarks : public QCPAbstractItem {
 public:
     using QCPAbstractItem::QCPAbstractItem;
     struct TMark {
-        QPointF Values;
+        QPointF Values, Shown;  // as they are, and with the digits that the list of steps has
         QStringList Steps;
     };
     std::vector<TMark> Marks;
@@ -23,8 +23,31 @@ public:
     double selectTest(const QPointF&, bool, QVariant*) const override { return -1; }
 
 protected:
+    // The curves in pixels, as lines from point to point.
+    QList<QLineF> Lines() const {
+        QList<QLineF> lines;
+        for (int curve = 0; curve < 2; ++curve) {
+            std::optional<QPointF> before;
+            for (const auto& [speed, torque] : *parentPlot()->graph(curve)->data()) {
+                const QPointF at(parentPlot()->xAxis->coordToPixel(speed), parentPlot()->yAxis->coordToPixel(torque));
+                if (before) lines += QLineF(*before, at);
+                before = at;
+            }
+        }
+        return lines;
+    }
+    static bool Crosses(const QLineF& aLine, const QRectF& aRect) {
+        if (aRect.contains(aLine.p1()) || aRect.contains(aLine.p2())) return true;
+        const QPointF corners[] = {aRect.topLeft(), aRect.topRight(), aRect.bottomRight(), aRect.bottomLeft(),
+                                   aRect.topLeft()};
+        for (int i = 0; i < 4; ++i)
+            if (aLine.intersects({corners[i], corners[i + 1]}) == QLineF::BoundedIntersection) return true;
+        return false;
+    }
+
     void draw(QCPPainter* aPainter) override {
         QList<QRectF> taken;
+        const QList<QLineF> lines = Lines();
         const QFontMetricsF metrics(Font);
         const double room = metrics.height() / 2;
         const auto place = [&](const TMark& a) {
@@ -40,11 +63,16 @@ protected:
             const QPointF at = place(mark);
             const double left = at.x() - size.width() / 2, right = at.x() + room, middle = at.y() - size.height() / 2;
             const double above = at.y() - room - size.height(), below = at.y() + room;
-            for (const QPointF& corner : {QPointF(left, above), QPointF(right, middle), QPointF(left, below),
-                                          QPointF(at.x() - room - size.width(), middle), QPointF(right, above)}) {
+            const double before = at.x() - room - size.width();
+            for (const QPointF& corner :
+                 {QPointF(left, above), QPointF(right, middle), QPointF(left, below), QPointF(before, middle),
+                  QPointF(right, above), QPointF(right, below), QPointF(before, below), QPointF(before, above)}) {
                 const QRectF rect(corner, size);
                 const auto isTaken = [&](const QRectF& a) { return a.intersects(rect); };
-                if (!QRectF(clipRect()).contains(rect) || std::ranges::any_of(taken, isTaken)) continue;
+                const auto isCrossed = [&](const QLineF& a) { return Crosses(a, rect); };
+                if (!QRectF(clipRect()).contains(rect) || std::ranges::any_of(taken, isTaken) ||
+                    std::ranges::any_of(lines, isCrossed))
+                    continue;
                 aPainter->drawText(rect, Qt::AlignCenter, text);
                 taken += rect;
                 break;
@@ -76,11 +104,11 @@ void TMotorDiagram::DrawDiagram(bool) {
     };
     for (int i = 0; i < int(Steps.size()); ++i) {
         if (!gUserSelected_Input->SelMpStepsTorqueSpeedDiagram.contains(i)) continue;
-        const QPointF values(rounded(Steps[size_t(i)].Speed * speedFactor, 1),
-                             rounded(Steps[size_t(i)].Torque * torqueFactor, 100));
-        auto mark = std::ranges::find(fMarks->Marks, values, &TMarks::TMark::Values);
+        const QPointF values(Steps[size_t(i)].Speed * speedFactor, Steps[size_t(i)].Torque * torqueFactor);
+        const QPointF shown(rounded(values.x(), 1), rounded(values.y(), 1000));
+        auto mark = std::ranges::find(fMarks->Marks, shown, &TMarks::TMark::Shown);
         if (mark == fMarks->Marks.end()) {
-            mark = fMarks->Marks.insert(mark, {values, {}});
+            mark = fMarks->Marks.insert(mark, {values, shown, {}});
             steps.append({values.x(), values.y()});
         }
         mark->Steps += QString::number(i + 1);

@@ -100,13 +100,13 @@ void TCOMMONINPUTMANAGER::SetTravelTime() {
         " MIN(%1) AS Minimum, MAX(%1) AS Maximum FROM %2 WHERE %1 <= ? GROUP BY Drive"_s.arg(
             IsRunUp() ? u"AccelerationTime"_s : u"TravelTime"_s, gDatabase->GetZd_Result()->GetTableName()),
         {TimeLimit().Value - pause});
-    const auto read = [&](const QString& aDrive, bool& aExists, QString& aMin, QString& aMax) {
+    const auto read = [&](const QString& aDrive, bool& aExists, double& aMin, double& aMax) {
         aExists = query->Locate_DataSet(u"Drive"_s, aDrive);
-        const auto text = [&](const QString& aColumn) {
-            return FloatToStrFixed(aExists ? query->Field_Get(aColumn).GetAsFloat() + pause : 0, 3);
+        const auto time = [&](const QString& aColumn) {
+            return aExists ? query->Field_Get(aColumn).GetAsFloat() + pause : 0;
         };
-        aMin = text(u"Minimum"_s);
-        aMax = text(u"Maximum"_s);
+        aMin = time(u"Minimum"_s);
+        aMax = time(u"Maximum"_s);
     };
     read(u"belt"_s, times.TravelTimeToothBeltExists, times.TravelTimeToothBeltMin, times.TravelTimeToothbeltMax);
     read(u"screw"_s, times.TravelTimeSpindleExists, times.TravelTimeSpindleMin, times.TravelTimeSpindleMax);

@@ -29,10 +29,10 @@ public:
     quint8 fNoResultType = 0;        // why the list is empty: TResultHintKind, 0 not set
     QMap<int, int> RejectedSystems;  // by number of the message (MeldDat) that names the limit they break
 
-    // Cycle times of the fitting axes in seconds, as text.
+    // Cycle times of the fitting axes, s.
     bool TravelTimeToothBeltExists = false, TravelTimeSpindleExists = false, TravelTimeDirectDriveExists = false;
-    QString TravelTimeToothBeltMin, TravelTimeToothbeltMax, TravelTimeSpindleMin, TravelTimeSpindleMax,
-        TravelTimeDirectDriveMin, TravelTimeDirectDriveMax;
+    double TravelTimeToothBeltMin = 0, TravelTimeToothbeltMax = 0, TravelTimeSpindleMin = 0, TravelTimeSpindleMax = 0,
+           TravelTimeDirectDriveMin = 0, TravelTimeDirectDriveMax = 0;
 
     // Files and dialogs.
     int DeleteNotDefinedMountingKits = -1;         // -1 not asked, 0 warn, 1 delete

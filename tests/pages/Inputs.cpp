@@ -76,9 +76,9 @@ TEST_F(Pages, ShowTravelTimesOfTheResults) {
     const TGLOBALPARAM& times = *gGlobalParam;
     EXPECT_TRUE(times.TravelTimeToothBeltExists && times.TravelTimeSpindleExists);
     EXPECT_FALSE(times.TravelTimeDirectDriveExists);
-    EXPECT_EQ(QStringList({times.TravelTimeToothBeltMin, times.TravelTimeToothbeltMax, times.TravelTimeSpindleMin,
-                           times.TravelTimeDirectDriveMax}),
-              QStringList({"0.500", "0.750", "2.000", "0.000"}));
+    EXPECT_EQ(QList({times.TravelTimeToothBeltMin, times.TravelTimeToothbeltMax, times.TravelTimeSpindleMin,
+                     times.TravelTimeDirectDriveMax}),
+              QList({0.5, 0.75, 2., 0.}));
 }
 
 TEST_F(Pages, KeepTheProjectData) {

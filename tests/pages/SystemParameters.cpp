@@ -95,9 +95,12 @@ TEST_F(SystemParameters, OfferTheTechnologiesOfTheProducts) {
     EXPECT_EQ(shown(), "Toothed belt; Spindle x");
     gDataManager->BackupSimuInput();
     gGlobalParam->TravelTimeToothBeltExists = true;
-    gGlobalParam->TravelTimeToothBeltMin = "0.5";
-    gGlobalParam->TravelTimeToothbeltMax = "1.2";
-    EXPECT_EQ(shown(), "Toothed belt Cycle time 0.5 .. 1.2 s; Spindle x");
+    gGlobalParam->TravelTimeToothBeltMin = 0.5;
+    gGlobalParam->TravelTimeToothbeltMax = 1.2;
+    EXPECT_EQ(shown(), "Toothed belt Cycle time 0.500 .. 1.200 s; Spindle x");
+    SetNumberLocale(QLocale::German);  // with the language
+    EXPECT_EQ(shown(), "Toothed belt Cycle time 0,500 .. 1,200 s; Spindle x");
+    SetNumberLocale(QLocale::c());
     gProductFilter_Input->AxisTechnology = 2;  // the times belong to other inputs
     EXPECT_EQ(shown(), "Toothed belt x; Spindle");
     EXPECT_TRUE(list.ImagesAssigned());
