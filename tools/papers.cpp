@@ -98,17 +98,22 @@ private:
             if (aIsWanted()) break;
         }
         gCommonInputManager->CreatePartsListHandling();
-        const int all = (1 << int(TDocuType::DtNone)) - 1;
+        const int lists = 1 << int(TDocuType::DtResultList) | 1 << int(TDocuType::DtResultCompare);
+        const int others = (1 << int(TDocuType::DtNone)) - 1 - lists;
         for (const auto& [language, units] :
              {std::pair{u"ENGB"_s, TUnitOfMeasure::USA}, {u"DE"_s, TUnitOfMeasure::SI}}) {
             int index = 0;
             while (gUserSettingsMgr->ReadLanguageCodeFromTable(index) != language) ++index;
             gUserSettingsMgr->SetLanguageCode(index);
             gUserSettingsMgr->UpdateSelUnitOfMeasure(int(units), 1);
-            gProgramStatus.PrintDocumentation = all;
-            BuildReport();
-            const QString name = fFolder.filePath(u"%1-%2.pdf"_s.arg(QLatin1StringView(aDrive), language));
-            if (gVelmora->GetReport().StartPDFExport(name, false).isEmpty()) qFatal("%s", qUtf8Printable(Shown.last()));
+            for (const auto& [documents, ending] : {std::pair{others, u""_s}, {lists, u"-results"_s}}) {
+                gProgramStatus.PrintDocumentation = documents;
+                BuildReport();
+                const QString name =
+                    fFolder.filePath(u"%1-%2%3.pdf"_s.arg(QLatin1StringView(aDrive), language, ending));
+                if (gVelmora->GetReport().StartPDFExport(name, false).isEmpty())
+                    qFatal("%s", qUtf8Printable(Shown.last()));
+            }
         }
     }
 

@@ -84,16 +84,19 @@ bool BuildReport() {
     if (!TAReportDataManager::ClearTables()) return false;
     manager->Progress = ShowProgress;
 
-    const auto isTicked = [](TDocuType a) { return (gProgramStatus.PrintDocumentation >> int(a)) & 1; };
+    QList<TDocuType> documents;
+    for (int kind = 0; kind < int(DtNone); ++kind)
+        if ((gProgramStatus.PrintDocumentation >> kind) & 1 && DocuType_IsValid(TDocuType(kind)))
+            documents += TDocuType(kind);
+    const auto isOfResults = [](TDocuType a) { return IVelmora::DocuResultTypes().contains(a); };
+    if (std::ranges::any_of(documents, isOfResults)) documents.removeIf(std::not_fn(isOfResults));  // they stand alone
     if (HasPrintableResults()) {
         gDatabase->MasterSourceIsResult();
-        LocateSelectedSystem(*gDatabase->GetResultQuery());
         LocateSelectedSystemResult();
-        if (isTicked(DtMotorDiagram)) gSimulation->StartMotorDiagram()();
+        if (documents.contains(DtMotorDiagram)) gSimulation->StartMotorDiagram()();
     }
     manager->WriteZD_CoverSheet();  // heads every page
-    for (int kind = 0; kind < int(DtNone); ++kind)
-        if (isTicked(TDocuType(kind)) && DocuType_IsValid(TDocuType(kind))) manager->Write(TDocuType(kind));
+    for (const TDocuType kind : documents) manager->Write(kind);
     manager->WriteZD_GeneralData();
     return true;
 }

@@ -36,6 +36,7 @@ private:
         for (const TDocuType kind : aKinds) bits |= DocuType_IsValid(kind) << int(kind);
         return bits;
     }
+    static int DefaultDocuments();
     void Select(int aDocuments);
     void Clicked(const TGroup& aGroup);
 };
@@ -43,9 +44,14 @@ POPUP(TPrintPopUp)
 
 static int ResultBits() { return 1 << int(DtResultList) | 1 << int(DtResultCompare); }
 
+int TPrintPopUp::DefaultDocuments() {
+    if (DocuType_IsValid(DtProposal)) return 1 << int(DtProposal) | 1 << int(DtPartsList);
+    if (!IsResultAvailable()) return 1 << int(DtInquiry);
+    return ValidBits(IVelmora::DocuSpecTypes());  // the drive can't be ordered: everything about the task
+}
+
 void TPrintPopUp::Select(int aDocuments) {
-    if (aDocuments == 0)
-        aDocuments = DocuType_IsValid(DtProposal) ? 1 << int(DtProposal) | 1 << int(DtPartsList) : 1 << int(DtInquiry);
+    if (aDocuments == 0) aDocuments = DefaultDocuments();
     gBroker->SetMessage(msgSetPrintDocumentation, aDocuments);
     for (const TGroup& group : Groups())
         for (int i = 0; i < group.Kinds.size(); ++i) group.List.SetValue(i, (aDocuments >> int(group.Kinds[i])) & 1);

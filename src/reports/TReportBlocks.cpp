@@ -362,6 +362,13 @@ std::shared_ptr<const TReportStrip> TReportBlocks::TableHead(const QVector<TCell
     return head;
 }
 
+// A sum and a gap stand before the row.
+bool TReportBlocks::EndsWithSums(const QVector<QVector<TCell>>& aRows, int aRow) {
+    const auto hasText = [](const TCell& a) { return !IsEmpty(a.Text); };
+    return aRow > 2 && std::ranges::none_of(aRows[aRow - 1], hasText) && !hasText(aRows[aRow - 2].first()) &&
+           std::ranges::any_of(aRows[aRow - 2], hasText);
+}
+
 TReportStrips TReportBlocks::Table(const QDomElement& aElement, double aWidth) const {
     const QString table = aElement.attribute(u"data"_s);
     const int rows = fData.Rows(table), first = int(Number(aElement, u"head-rows"_s));
@@ -400,10 +407,16 @@ TReportStrips TReportBlocks::Table(const QDomElement& aElement, double aWidth) c
     auto widths = Divide(shares, aWidth);
     FitWords(cells, widths);
 
-    const auto head = hasCaptions ? TableHead(cells[0], widths) : nullptr;
+    auto head = hasCaptions ? TableHead(cells[0], widths) : nullptr;
     TReportStrips strips;
+    int place = 0;  // below the head
     for (int row = 1; row < cells.size(); ++row) {
-        const bool isLast = row % group == 0 || row + 1 == cells.size();
+        if (EndsWithSums(cells, row)) {  // another table with the same columns follows
+            head = TableHead(cells[row], widths);
+            place = 0;
+            continue;
+        }
+        const bool isLast = ++place % group == 0 || row + 1 == cells.size();
         TReportStrip strip = Row(cells[row], widths, cRowPad);
         if (strip.Items.isEmpty())
             strip = Gap(1.8);

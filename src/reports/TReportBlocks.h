@@ -66,6 +66,7 @@ private:
     TReportStrips Table(const QDomElement& aElement, double aWidth) const;
     TCell HeadCell(const QDomElement& aTable, const QDomElement& aColumn) const;
     void FitWords(const QVector<QVector<TCell>>& aRows, QVector<double>& aWidths) const;
+    static bool EndsWithSums(const QVector<QVector<TCell>>& aRows, int aRow);
     std::shared_ptr<const TReportStrip> TableHead(const QVector<TCell>& aCells, const QVector<double>& aWidths) const;
     QString Caption(const QDomElement& aTable, const QDomElement& aColumn) const;
     TReportStrips Picture(const QDomElement& aElement, double aWidth, const TPlace& aPlace) const;

@@ -108,7 +108,8 @@ QString TReports::AskReportFileName() {
     const QString name = project.left(project.lastIndexOf(u'.'));
     const QString documents = GetWindowsFolderPath(13), folder = ExtractFolder(name);  // that may have gone meanwhile
     const bool isOwn = !name.isEmpty() && ExtractLastPathPart(name).compare(u"VANTOCALCTOOL", Qt::CaseInsensitive) != 0;
-    const QString title = isOwn ? ExtractLastPathPart(name) : gTranslateEngine->Translate(u"~Project ~Documentation"_s);
+    const QString title =
+        isOwn ? ExtractLastPathPart(name) : gTranslateEngine->Translate(u"ZD_~Project ~Documentation"_s);
     const QString proposal = JoinPath(isOwn && QFileInfo::exists(folder) ? folder
                                       : QFileInfo::exists(documents)     ? documents
                                                                          : QDir::homePath(),

@@ -210,9 +210,11 @@ struct TFrameMainProjectData : TPageFrame {
     VANTO(TVantoEdit, edCustomerEditor, PanelBlock1);
     VANTO(TVantoLabel, LabelCustomerEMail, PanelBlock1, "~Email");
     VANTO(TVantoEdit, edCustomerEMail, PanelBlock1);
-    VANTO(TVantoLabel, LabelCustomerAddress, PanelBlock1, "~CustomerAddress");
+    VANTO(TVantoLabel, LabelCustomerAddress, PanelBlock1, "~Company");
     VANTO(TVantoEdit, edCustomerAddressLine1, PanelBlock1);
+    VANTO(TVantoLabel, lbCustomerStreet, PanelBlock1, "~StreetPOBox");
     VANTO(TVantoEdit, edCustomerAddressLine2, PanelBlock1);
+    VANTO(TVantoLabel, lbCustomerZipCode, PanelBlock1, "~ZIPCity");
     VANTO(TVantoEdit, edCustomerAddressLine3, PanelBlock1);
     VANTO(TVantoLabel, LabelProjectNo, PanelBlock2, "~ProjectNo");
     VANTO(TVantoEdit, edProjectNo, PanelBlock2);

@@ -76,7 +76,10 @@ static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, co
     static QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
     const QString ending = u'.' + aExtension;
-    TFileDialog dialog(DialogOwner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder, u'*' + ending);
+    const QString kind = aExtension == u"xpd" ? QStringLiteral("~Project ~FileProgr")
+                                              : aExtension.toUpper() + QStringLiteral(" - ~FileProgr");
+    TFileDialog dialog(DialogOwner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder,
+                       TranslateCapitalized(kind) + QStringLiteral(" (*") + ending + u')');
     dialog.setAcceptMode(aMode);
     for (const auto& [label, text] :
          {std::pair(QFileDialog::LookIn, "~FileLookIn"),

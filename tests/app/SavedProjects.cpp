@@ -34,7 +34,7 @@ protected:
     // All documents that can be printed; what their pages say.
     static QStringList Print(TReportData& aData) {
         gProgramStatus.PrintDocumentation = 0;
-        for (int kind = 0; kind < int(TDocuType::DtNone); ++kind)
+        for (int kind = 0; kind < int(TDocuType::DtResultList); ++kind)  // result lists stand alone
             if (DocuType_IsValid(TDocuType(kind))) gProgramStatus.PrintDocumentation |= 1 << kind;
         EXPECT_TRUE(BuildReport());
         aData = TReportData::Read(*gDatabase);
