@@ -268,9 +268,6 @@ bool TResultImport::IsTooFarAway(const TProductData& aProducts) const {
     return std::max(distance(fMass), distance(fForce)) > permitted;
 }
 
-// Mean loads are shown between 1 % and 99 %.
-static double ShownLoad(double aRatio) { return IsFloatLess(aRatio, 0) ? 0.01 : TResultValues::LimitTo99(aRatio); }
-
 static double MaxAmount(const TSimulatedSystem& aSystem, double TCONTROLLERPOSITIONRESULT::*aValue) {
     double maximum = 0;
     for (const auto& step : aSystem.Steps) maximum = std::max(maximum, std::abs(step.*aValue));
@@ -279,7 +276,8 @@ static double MaxAmount(const TSimulatedSystem& aSystem, double TCONTROLLERPOSIT
 
 using TCells = QList<std::pair<QLatin1StringView, QVariant>>;  // of a row, by column
 
-static TCells LoadCells(const TSimulatedSystem& aSystem, const TProductData& aProducts, bool aIsRotary) {
+static TCells LoadCells(const TSimulatedSystem& aSystem, const TProductData& aProducts, TApplicationType aKind) {
+    const auto shown = [aKind](double aRatio) { return TResultValues::LimitTo99(std::max(0.0, aRatio), aKind); };
     const auto cycle = [&](QLatin1StringView aColumn) { return aSystem.CycleValue(aColumn); };
     const double feedForce = TDatabaseFunctions::FSchubCalc(aProducts.Number("_SHAFTTORQUESPITZ_DRIVEDATA"),
                                                             aProducts.Number("KUPP_REIB_MOM_MECHDATA"),
@@ -287,9 +285,9 @@ static TCells LoadCells(const TSimulatedSystem& aSystem, const TProductData& aPr
     double axisMax = 0, axisMean = 0;
     TResultValue_Guide::TCycleLoads guide{0, 0};
     if (aSystem.Axis > 0) {
-        axisMax =
-            TResultValues::LimitTo99(TResultValues::Ratio(cycle(aIsRotary ? "TorqueMax_Drive"_L1 : "ForceMax"_L1),
-                                                          std::min(aProducts.Number("F_NUTZ_MECHDATA"), feedForce)));
+        const bool isRotary = aKind == TApplicationType::AtRot;
+        axisMax = shown(TResultValues::Ratio(cycle(isRotary ? "TorqueMax_Drive"_L1 : "ForceMax"_L1),
+                                             std::min(aProducts.Number("F_NUTZ_MECHDATA"), feedForce)));
         constexpr int rotaryModule = 9000;
         if (aProducts.Int("DRV_TYP_MECHDATA") < rotaryModule)
             axisMean = std::abs(
@@ -303,14 +301,12 @@ static TCells LoadCells(const TSimulatedSystem& aSystem, const TProductData& aPr
     TCells cells{{"F_SCHUB_ALLOCELK"_L1, feedForce},
                  {"LoadFactorAxisMaxAbsCycle"_L1, axisMax},
                  {"LoadFactorGuideMaxAbsCycle"_L1, guide.AbsMax},
-                 {"LoadFactorMotorMaxAbsCycle"_L1,
-                  TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorMotorMaxAbsStep))},
-                 {"LoadFactorCtrlMaxAbsCycle"_L1,
-                  TResultValues::LimitRounded(MaxAmount(aSystem, &R::LoadFactorCtrlMaxAbsStep))}};
+                 {"LoadFactorMotorMaxAbsCycle"_L1, shown(MaxAmount(aSystem, &R::LoadFactorMotorMaxAbsStep))},
+                 {"LoadFactorCtrlMaxAbsCycle"_L1, shown(MaxAmount(aSystem, &R::LoadFactorCtrlMaxAbsStep))}};
     constexpr double reserve = 0.01;  // of motor and controller
-    const std::array meanLoads{std::max(axisMean, ShownLoad(aSystem.Cycle[0])),
-                               std::max(guide.Mean, ShownLoad(aSystem.Cycle[1])), ShownLoad(aSystem.Cycle[2] + reserve),
-                               ShownLoad(aSystem.Cycle[3] + reserve)};
+    const std::array meanLoads{std::max(axisMean, shown(aSystem.Cycle[0])),
+                               shown(std::max(guide.Mean, aSystem.Cycle[1])), shown(aSystem.Cycle[2] + reserve),
+                               shown(aSystem.Cycle[3] + reserve)};
     for (size_t i = 0; i < aSystem.Cycle.size(); ++i)
         cells.emplaceBack(QLatin1StringView(CycleFields()[i].Column),
                           i < meanLoads.size() ? meanLoads[i] : aSystem.Cycle[i]);
@@ -363,7 +359,7 @@ void TResultImport::StoreSystem(TSqlite& aDb, const TSimulatedSystem& aSystem, c
         if (column.Result) cells.emplaceBack(QLatin1StringView(column.Result), aProducts.Values[index]);
         ++index;
     }
-    cells += LoadCells(aSystem, aProducts, fKind == TApplicationType::AtRot);
+    cells += LoadCells(aSystem, aProducts, fKind);
     QStringList columns;
     QVariantList values;
     for (const auto& [column, value] : cells) {

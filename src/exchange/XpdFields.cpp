@@ -65,11 +65,12 @@ QStringList Options(const TOptionList& aList, int aBits) {
     return names;
 }
 
-// The external load with its sign: below 0 it acts while braking.
+// The external load with its sign: below 0 it acts while braking. In single steps it is always above.
 void SetLoad(TProject& aProject, TInputValue& aLoad, const QString& aText) {
     const double value = StrToFloatAnySep(aText);
+    const bool isRunUp = aProject.fMotionTask.SelectedMpMode == TMotionTableType::mtMpRunUpAndContOp;
     aLoad.Value = std::abs(value);
-    aProject.Decelerating = value < 0;
+    if (value < 0 || (value > 0 && isRunUp)) aProject.Decelerating = value < 0;
 }
 
 QStringList ProductStates(const TProject& aProject) {

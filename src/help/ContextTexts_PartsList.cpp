@@ -47,7 +47,7 @@ static QStringList SpecialParts() {
                controller = gPartsList->ItemFromPartslist(PcControl);
     if (axis && !axis->IsVantoCataloguePart)
         texts += Titled(u"~Axis (%1)"_s.arg(LengthText(axis->DriveStroke)),
-                        {axis->OrderCodeResultCaption(), u"* "_s + axis->Designation});
+                        {axis->ShownOrderCode(), u"* "_s + axis->Designation});
     if (gear && !gear->IsVantoCataloguePart) {
         constexpr int gearUnit = 21;
         texts += Titled(gear->OrderCode(), {PartslistMgr().UpdateNonDefaultOrdercode(gearUnit, gear->OrderCode()),

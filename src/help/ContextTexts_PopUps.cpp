@@ -11,7 +11,8 @@
 #include "model/TUserSelected.h"
 #include "partslist/TBillOfMaterials.h"
 #include "selection/TFilterManager.h"
-#include "views/PopUpForms.h"
+#include "results/ResultTables.h"
+#include "views//PopUpForms.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -61,7 +62,7 @@ static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
 // What will be printed.
 static QString SelectedSystemText() {
     if (gResultStatus_Input->SelectedSystemId < 1 || !gDatabase->GetResultQuery()->GetActive()) return {};
-    QString text = u"~Selected: ~Result "_s + gDatabase->GetResultQuery()->Field_Get(u"Sequ_No"_s).GetAsString();
+    QString text = u"~Selected: ~Result "_s + ListedValue(u"Sequ_No"_s).GetAsString();
     using enum TPartsListComponent;
     for (const auto part : {PcAxis, PcMountingKit, PcGear, PcMotor, PcControl})
         if (const auto item = gPartsList->ItemFromPartslist(part)) text += u"\r\n* "_s + item->OrderCode();

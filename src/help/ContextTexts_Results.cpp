@@ -116,8 +116,10 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
                    .arg(peak)
                    .arg(QString(load->PeakLine).remove(u"~With "_s), load->Mean);
     } else {
-        text = load->Heading + u":\r\n~Max. ~value [%] = "_s +
-               (peak > mean ? load->Peak + u" ; ~min. 1 ~phase (~Details ~DrivingProfile)"_s : load->Mean) + LineBreak;
+        // The bar of the guide is its mean load, the others are the largest one.
+        const bool isOfGuide = aColumn == RcolLoadGuide, isPeak = peak > mean && !isOfGuide;
+        text = load->Heading + (isOfGuide ? u":\r\n~Value [%] = "_s : u":\r\n~Max. ~value [%] = "_s) +
+               (isPeak ? load->Peak + u" ; ~min. 1 ~phase (~Details ~DrivingProfile)"_s : load->Mean) + LineBreak;
         if (gMpManager->AreAllDynamicMpValuesZero())
             text +=
                 u"* ~100_Page ~DrivingProfile: ~NoPresetValue\r\n   => ~Calculated: ~Min. ~MovingTime = %1\r\n"
@@ -230,7 +232,7 @@ static QString ResultText(THelpMsg aHelpMsg) {
             return axis ? u"1. ~helpResultsMaxLoadFactorAxis\r\n2. ~With '~CalcMeanFeedForce'"_s : QString();
         case 226:
             return gProductFilter_Input->IsGuideAllowed
-                       ? u"1. ~helpResultsLoadFactorGuide\r\n2. ~With '~CalcMeanFeedForce'"_s
+                       ? u"~helpResultsLoadFactorGuide"_s
                        : QString();
         case 227:
             return MotorLoadText();

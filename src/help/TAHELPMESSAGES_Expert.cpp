@@ -49,24 +49,25 @@ static QString CreateInputListInfoText() {
 
 // What is known about a limit besides its name.
 static QString LimitDetails(int aCode, const TXpdParser& aResult) {
-    const auto number = [&](TXpdMainParts aPart, const QString& aGroup, const QString& aName) {
-        return StrToFloatAnySep(aResult.GetComponentValue(0, aPart, aGroup, aName, u"0"_s));
+    const auto simulated = [&](TXpdMainParts aPart, const QString& aName) {
+        return StrToFloatAnySep(aResult.GetComponentValue(0, aPart, u"Result"_s, aName, u"0"_s));
     };
-    // aNumbers: which column holds the number of which part
-    const auto product = [&](const QString& aTable, const QString& aColumn,
-                             std::initializer_list<std::pair<QString, TXpdMainParts>> aNumbers) {
+    // aParts: which column holds the number of which part. A refused system has none in its result.
+    using E = TExpertInput;
+    const auto product = [](const QString& aTable, const QString& aColumn,
+                            std::initializer_list<std::pair<QString, TExpertProductSelection::TChoice>> aParts) {
         QStringList conditions;
         QVariantList values;
-        for (const auto& [column, part] : aNumbers) {
+        for (const auto& [column, part] : aParts) {
             conditions += column + u" = ?"_s;
-            values += int(number(part, u"Info"_s, u"IDbNr"_s));
+            values += (gExpertInput_Input.get()->*part).toInt();
         }
         return gDatabase->ReadMultipleComponentTableDataSet(aTable, aColumn, conditions.join(u" AND "_s), values)
             ->Field_Get(aColumn)
             .GetAsFloat();
     };
     const auto axis = [&](const QString& aColumn) {
-        return product(u"ZD_MECHDATA"_s, aColumn, {{u"ZYL_NR_MECHDATA"_s, xpdActuator}});
+        return product(u"ZD_MECHDATA"_s, aColumn, {{u"ZYL_NR_MECHDATA"_s, &E::SelAxisOrderCode}});
     };
     const auto line = [](const QString& aCaption, int aQuantity, double aValue) {
         return LineBreak + u"  * "_s + aCaption + u" = "_s + ValueText(aQuantity, aValue);
@@ -75,8 +76,8 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
     QString text;
     if (aCode == Speed) {
         constexpr double perMinute = std::numbers::pi / 30;  // in rad/s
-        const double motor = product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, {{u"NUMMER_MOTDAT"_s, xpdMotor}}) * perMinute;
-        const double required = number(xpdMotor, u"Result"_s, u"dAngularSpeedMax"_s);
+        const double motor = product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, {{u"NUMMER_MOTDAT"_s, &E::SelMotorOrderCode}}) * perMinute;
+        const double required = simulated(xpdMotor, u"dAngularSpeedMax"_s);
         if (IsFloatLess(motor, required, 0.01))
             text += line(u"~AngularSpeed (~Required)"_s, QtyAngularSpeed, required) +
                     line(u"~AngularSpeed (~Motor)"_s, QtyAngularSpeed, motor);
@@ -88,19 +89,19 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
         text = line(u"~ProductData (~max)"_s, QtyForce, axis(u"F_NUTZ_MECHDATA"_s));
     } else if (aCode == Acceleration) {
         text = line(u"~MaxAcceleration (~Result)"_s, QtyAcceleration,
-                    std::max(number(xpdActuator, u"Result"_s, u"dAccelerationMax"_s),
-                             number(xpdActuator, u"Result"_s, u"dDecelerationMax"_s))) +
+                    std::max(simulated(xpdActuator, u"dAccelerationMax"_s),
+                             simulated(xpdActuator, u"dDecelerationMax"_s))) +
                line(u"~MaxAcceleration (~ProductData)"_s, QtyAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
     } else if (aCode == Position) {
         text = LineBreak + u"  * ~UsableLength <= "_s + ValueText(QtyLength, axis(u"MAX_HUB_MECHDATA"_s) / 1000);
     } else if (aCode == InertiaRatio) {
         const double permitted = product(u"ZD_DRIVEDATA"_s, u"_FI_RATIO_LIN_DRIVEDATA"_s,
-                                         {{u"MOT_NR_DRIVEDATA"_s, xpdMotor},
-                                          {u"CONT_NR_DRIVEDATA"_s, xpdController},
-                                          {u"GTR_NR_DRIVEDATA"_s, xpdGear}});
+                                         {{u"MOT_NR_DRIVEDATA"_s, &E::SelMotorOrderCode},
+                                          {u"CONT_NR_DRIVEDATA"_s, &E::SelCtlrOrderCode},
+                                          {u"GTR_NR_DRIVEDATA"_s, &E::SelGearOrderCode}});
         text = LineBreak + u"  * ~MassMomentRelation = %1 > %2"_s.arg(
                                TUnitsOfMeasure::FloatToStrStdValue(
-                                   QtyInertia, number(xpdMotor, u"Result"_s, u"dInertiaFactor"_s), false),
+                                   QtyInertia, simulated(xpdMotor, u"dInertiaFactor"_s), false),
                                FloatToStrDecimals(1, true, permitted));
     }
     return text;

@@ -84,6 +84,10 @@ static QString TimeAdvice(const TNeededTimes& aNeeded) {
     return advice + u"\n    ~100_Page '~DrivingProfile'"_s;
 }
 
+static QString RunUpAdvice(double aSeconds) {
+    return u"\n    ~timeRunUp >= "_s + SecondsText(RoundUp(aSeconds)) + u"\n    ~100_Page '~Systemparameter'"_s;
+}
+
 double TAHELPMESSAGES::CreateMinAccTimeOfAllResults() {
     double shortest = 1e6;
     const auto systems = gDatabase->CreateQuery();
@@ -223,7 +227,12 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     };
     if (aSystemId < 1) return text(u"~msgNotWithInputs"_s, {}, {});
     QString reason = u"'~AxisSize' = '~aZylDurchSolutions'"_s, now = u"\n    ~with "_s + reason, advice;
-    if (status.TimeDeleteList.contains(id)) {
+    if (status.TimeDeleteList.contains(id) && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) {
+        IZD_Result& result = TControllerPositionListManager::LocateSystem(aSystemId);
+        reason = u"'~timeRunUp' <= "_s + SecondsText(gSolutionRequ_Input->RunUpTime.Value);
+        advice = u"~msgIncreaseValue:"_s + RunUpAdvice(result.Field_Get(u"AccelerationTime"_s).GetAsFloat());
+        now.clear();
+    } else if (status.TimeDeleteList.contains(id)) {
         const TNeededTimes needed = FindNeededTimes(aSystemId);
         reason = needed.Cycle > 0 ? u"'~CycleTime' <= "_s + SecondsText(gUserSettings_Input->TotalTime.Value)
                                   : u"'~MovingTime (~Step %1)'"_s.arg(needed.Steps.firstKey() + 1);
@@ -284,10 +293,8 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
     ~InputValue = %1
 
 ~msgSeveralOptions:
-#. ~msgIncreaseValue:
-    ~timeRunUp >= %2
-    ~100_Page '~Systemparameter')"_s.arg(SecondsText(gSolutionRequ_Input->RunUpTime.Value),
-                                         SecondsText(RoundUp(CreateMinAccTimeOfAllResults()))));
+#. ~msgIncreaseValue:%2)"_s.arg(SecondsText(gSolutionRequ_Input->RunUpTime.Value),
+                                RunUpAdvice(CreateMinAccTimeOfAllResults())));
             break;
         case RhServiceLife:
             head(u"~Results"_s, u"~LifeTime ~SpindleBall"_s);

@@ -193,6 +193,7 @@ void TProject::InitROT() {
     AxisTechnology = 6;
     fProductFilter_Sel.WithCalculationGuide = false;
     FinalSpeed.Value = 10 * std::numbers::pi;
+    Decelerating = true;  // an additional torque is a load until the user says that it drives
     MovedMassMax.Value = UsableLength.Value = RepetitionAccuracy.Value = 0;
 }
 

@@ -371,12 +371,11 @@ TMpMaximum TMpManager::GetMaxMpTableValue(TMpValue aValue, const TMotionTask& aT
 
 double TMpManager::GetMpTableMaxForce() const {
     return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(MvForce).Value
-                                                           : gMotionTask_Input->ExternalTorqueMaxInclSignSingleMp();
+                                                           : gMotionTask_Input->ExternalTorqueMaxAbs.Value;
 }
 double TMpManager::GetMpTableMaxMovingMass() const {
     return gMotionTask_Input->SelectedMpMode == mtMpDetail ? GetMaxMpTableValue(MvMass).Value
                                                            : gMotionTask_Input->MassMomOfInertiaMax.Value;
 }
 double TMpManager::GetMpTableMaxSpeed() const { return GetMaxMpTableValue(MvSpeed).Value; }
-double TMpManager::GetMpTableMaxStroke() const { return GetMaxMpTableValue(MvPosition).Value; }
 bool TMpManager::AreAllDynamicMpValuesZero() const { return IsFloatEqual(GetMaxMpTableValue(MvDynamics).Value, 0); }

@@ -83,7 +83,6 @@ public:
     double GetMpTableMaxForce() const;
     double GetMpTableMaxMovingMass() const;
     double GetMpTableMaxSpeed() const;
-    double GetMpTableMaxStroke() const;
     bool AreAllDynamicMpValuesZero() const;
 
 private:

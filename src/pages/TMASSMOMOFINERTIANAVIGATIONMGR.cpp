@@ -237,7 +237,8 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::Finished(int aResult) {
     if (aResult != MrOk) return;
     TMotionTask& task = *gMotionTask_Input;
     for (const auto& [target, result] : {std::pair(&task.MassMomOfInertiaMax, &fLoad.MassMomOfInertiaResult),
-                                         std::pair(&task.Excentricity, &fLoad.Excentricity)}) {
+                                         {&task.MovedMassMax, &fLoad.MovedMassResult},
+                                         {&task.Excentricity, &fLoad.Excentricity}}) {
         target->Value = result->Value;
         target->SetScaleIndex(result->ScaleIndex());
     }

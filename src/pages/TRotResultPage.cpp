@@ -3,6 +3,7 @@
 #include "model/TResultStatus.h"
 #include "motion/TMpManager.h"
 #include "pages/TResultPage.h"
+#include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TRotaryStaticCalculation.h"
 #include "views/ResultFrames.h"
@@ -18,7 +19,7 @@ protected:
         Show(edExcentricity, QtyLength, gMassMomentOfInertia_Input->Excentricity.Value);
         Show(edExternalTorqueMax, QtyTorque, gMpManager->GetMpTableMaxForce());
         Show(edMovingAndPauseTime, QtyTime,
-             isRunUp ? gDatabase->GetResultQuery()->Field_Get(QStringLiteral("AccelerationTime")).GetAsFloat()
+             isRunUp ? ListedValue(QStringLiteral("AccelerationTime")).GetAsFloat()
                      : aTimes.TravelTime + aTimes.PauseTime);
         Show(edPauseTime, QtyTime, aTimes.PauseTime);
         edPauseTime.setVisible(!isRunUp);

@@ -29,7 +29,7 @@ private:
     struct TTab {
         QString Caption, Title;
         TDetailsTable (*Create)();  // null: the movement, in three tables
-        TResMpDetailHintType Hint;
+        std::optional<TResMpDetailHintType> Hint;
     };
     QList<TTab> fTabs;
     void ShowTab(int aTab);
@@ -42,7 +42,8 @@ void TStepDetailsPopUp::Created() {
     const auto motor = gPartsList->PartsListContains_Included(TPartsListComponent::PcMotor);
     const QString title = u"~Details ~DrivingProfile"_s;
     fTabs = {{u"~DrivingProfile"_s, title, nullptr, ResMpHintMp},
-             {u"~Axis"_s, title + u": ~Axis"_s, CreateAxisDetails, ResMpHintAxis}};
+             {u"~Axis"_s, title + u": ~Axis"_s, CreateAxisDetails, {}}};
+    if (axis && axis->IsBallScrew()) fTabs.last().Hint = ResMpHintAxis;  // on its mean forces
     if (axis && !IsRotary() && gDataManager->IsWithGuideCalculation())
         fTabs += {axis->GuideDesignation(), title + u": ~Guide"_s, CreateGuideDetails, ResMpHintServLife};
     fTabs += {GetMotorTechnologyKey(gDatabase->GetMotDat()->MotTypAsInteger()), title + u": ~Motor"_s,
@@ -147,7 +148,8 @@ void TStepDetailsPopUp::ShowTab(int aTab) {
     const TTab& tab = fTabs[aTab];
     const bool isMovement = !tab.Create;
     ShowText(form.LabelMainTitle, tab.Title);
-    form.lbHintsDetailsMP.SetCaption(TAHELPMESSAGES::CreateHelpMessageResMpDetails(tab.Hint).remove(u'\r'));
+    const QString hint = tab.Hint ? TAHELPMESSAGES::CreateHelpMessageResMpDetails(*tab.Hint) : QString();
+    form.lbHintsDetailsMP.SetCaption(QString(hint).remove(u'\r'));
     for (QWidget* widget : std::initializer_list<QWidget*>{&form.lbHeaderGrid1, &form.lbHeaderGrid2, &form.VantoGrid2,
                                                            &form.lbHeaderGrid3, &form.VantoGrid3})
         widget->setVisible(isMovement);

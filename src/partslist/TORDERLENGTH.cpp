@@ -3,6 +3,7 @@
 #include "core/Numbers.h"
 #include "database/IADSDatabase.h"
 #include "interfaces/IAHelpMessages.h"
+#include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TProjectFile.h"
 
@@ -22,6 +23,12 @@ static void SetChoice(int aType, double aOrderLength, double aStrokeReserve) {
 }
 
 // --- strokes
+
+double TORDERLENGTH::UsableLength() {
+    const double wanted = IsRotary() ? 0 : gMotionTask_Input->UsableLength.Value;
+    const double longest = GetActiveMechTable()->MaxHubAsInteger() / 1000.0;
+    return longest > 0 ? std::min(wanted, longest) : wanted;
+}
 
 void TORDERLENGTH::CreateDefaultStrokeList(const QVector<int>& aStrokes, double aProductStrokeReserve,
                                            double aUsableLength) {

@@ -9,6 +9,9 @@ class TORDERLENGTH {
 public:
     static constexpr int cStandard = 1, cVariable = 2;  // selection types
 
+    // m; what the task needs, but no more than the selected axis has: an expert may ask for more. Rotary: 0.
+    static double UsableLength();
+
     // aStrokes: those of the configuration table in mm, ascending; 0 stands for any length. aProductStrokeReserve: built
     // into the axis.
     void CreateDefaultStrokeList(const QVector<int>& aStrokes, double aProductStrokeReserve, double aUsableLength);

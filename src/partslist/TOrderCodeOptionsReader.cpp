@@ -11,6 +11,7 @@
 #include "model/TPartsListData.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TUserSettings.h"
+#include "partslist/TORDERLENGTH.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "selection/ProductOptions.h"
 
@@ -42,7 +43,7 @@ void TOrderCodeOptionsReader::ReadOrderCodeOptions(IPartsListItem& aItem) {
         QString code = TypeCode();
         const int stroke = Rows().Field_Get(u"ST_HUB_SAPQUZAR"_s).GetAsInteger();
         if (aItem.QuzarTab == QzActuator && stroke > 0 && code.contains(strokePlace)) {
-            if (stroke < gMotionTask_Input->UsableLength.Value * 1000) continue;
+            if (stroke < TORDERLENGTH::UsableLength() * 1000) continue;
             code.replace(strokePlace, QString::number(stroke));
         }
         const TUnitOfMeasure units = gUserSettings_Input->SelModeOfUnitsOfQty;

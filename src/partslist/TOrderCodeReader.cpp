@@ -245,7 +245,6 @@ void TOrderCodeReader::CreateDefaultStrokeList(const IPartsListItem& aItem, IOrd
     read({RangeCondition(aItem.QuzarTab)});
     aOrderLength.HasNoStrokesWithPref = strokes.isEmpty();
     if (strokes.isEmpty()) read({});
-    const bool isRotary = IsRotary();
     aOrderLength.CreateDefaultStrokeList(strokes, GetActiveMechTable()->StrokeReserveAsFloat_Total_SI(),
-                                         isRotary ? 0 : gMotionTask_Input->UsableLength.Value);
+                                         IOrderLength::UsableLength());
 }

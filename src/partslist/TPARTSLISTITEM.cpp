@@ -3,6 +3,7 @@
 #include "core/ILogging.h"
 #include "core/Numbers.h"
 #include "core/ProductFamilies.h"
+#include "partslist/TOrderCodeReader.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
@@ -37,7 +38,9 @@ void TPARTSLISTITEM::SetOrderCodeResultCaption(const QString& aValue) {
                                                                    : aValue;
 }
 
-const QString& TPARTSLISTITEM::ShownOrderCode() const {
+QString TPARTSLISTITEM::ShownOrderCode() const {
+    constexpr int axis = 10;
+    if (IsAxis() && !IsVantoCataloguePart) return TOrderCodeReader::UpdateNonDefaultOrdercode(axis, fOrderCode);
     return fOrderCodeResultCaption.isEmpty() ? fOrderCode : fOrderCodeResultCaption;
 }
 

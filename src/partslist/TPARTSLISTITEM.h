@@ -43,8 +43,8 @@ public:
     void SetOrderCode(const QString& aValue);
     const QString& OrderCodeResultCaption() const { return fOrderCodeResultCaption; }  // as the results show it
     void SetOrderCodeResultCaption(const QString& aValue);
-    // As lists and papers show it.
-    const QString& ShownOrderCode() const;
+    // As lists and papers show it; that of an axis outside the catalogue says so, in the language of the moment.
+    QString ShownOrderCode() const;
     QString AdaptAxisOrderCode(QString aValue) const;
     QString ReplaceStrokePlaceholder(QString aValue) const;
 

@@ -148,8 +148,6 @@ bool TPartslistMgr::WriteAxis(IPartsListItem& aItem) {
         aItem.SetOrderCode(detailed);
         aItem.PartNo.clear();
         aItem.IsVantoCataloguePart = false;
-        constexpr int axis = 10;
-        aItem.SetOrderCodeResultCaption(UpdateNonDefaultOrdercode(axis, aItem.OrderCode()));
         aItem.Designation = u"~PleaseContactVanto"_s;
         aItem.Systemcode.prepend(u"~ShopExport_2 ~NotExisting ~in ~Catalogue="_s + aItem.Designation);
         return true;

@@ -20,10 +20,8 @@ QString TPartslistMgr::GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsLis
         const bool isContained = gPartsList->PartsListContains_Included(aComponent) != nullptr;
         return isContained ? gTranslateEngine->Translate(u"~Integrated_Part"_s) : QString();
     }
-    const QString code = aOrderCodeType == OtDetailed ? item->OrderCode()
-                         : aOrderCodeType == OtResult ? item->ShownOrderCode()
-                                                      : item->OrderCodeSapQuzar;
-    return code.contains(gTranslateEngine->Translate(u"~SpecialDesign"_s)) ? item->OrderCode() : code;
+    if (aOrderCodeType == OtDetailed || !item->IsVantoCataloguePart) return item->OrderCode();
+    return aOrderCodeType == OtResult ? item->ShownOrderCode() : item->OrderCodeSapQuzar;
 }
 
 QString TPartslistMgr::GetPartPartNo(TPartsListComponent aComponent) {

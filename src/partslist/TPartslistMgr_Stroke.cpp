@@ -10,7 +10,6 @@
 using enum TPartsListComponent;
 
 static bool IsLinear() { return !IsRotary(); }
-static double UsableLength() { return gMotionTask_Input->UsableLength.Value; }
 
 TORDERLENGTH& TPartslistMgr::OrderLength() {
     fOrderLength.Actuator = gPartsList->ItemFromPartslist(PcAxis);
@@ -32,8 +31,8 @@ void TPartslistMgr::UpdatePartslistItemActuatorJQX() {
     const auto axis = length.Actuator;
     if (!axis) return;
     if (IsLinear()) {
-        length.InitStrokeReserve(GetActiveMechTable()->StrokeReserveAsFloat_Total_SI(), UsableLength());
-        length.UpdateOrderLength(*gPartsList, UsableLength());
+        length.InitStrokeReserve(GetActiveMechTable()->StrokeReserveAsFloat_Total_SI(), TORDERLENGTH::UsableLength());
+        length.UpdateOrderLength(*gPartsList, TORDERLENGTH::UsableLength());
         const QScopedValueRollback pending(gHelpMessageData);  // the page asks for the explanation itself
         axis->ErrorMsgType = length.IsValidStrokeReserve();
     }
@@ -48,7 +47,7 @@ void TPartslistMgr::SelectOrderLength(int aStandardStroke) {
         length.CreateStandardStrokeLength(aStandardStroke);
     } else {
         if (!IsLinear()) throw TNotYetImplemented_Exception(QStringLiteral("X-Length for rotary application?"));
-        length.CreateVariableStrokeLength(UsableLength());
+        length.CreateVariableStrokeLength(TORDERLENGTH::UsableLength());
     }
     if (ReadOrderCodeOfAxis(*length.Actuator)) UpdateOrderCodeWithLength();
 }

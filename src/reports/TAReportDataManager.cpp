@@ -28,6 +28,7 @@
 #include "reports/TRotReportDataManager.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
+#include "results/StepDetails.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "views/ProductPictures.h"
@@ -106,9 +107,8 @@ QString TAReportDataManager::Result(const QString& aColumn, int aQuantity) {
     return ValueText(aQuantity, Number(aColumn));
 }
 
-QString TAReportDataManager::Load(const QString& aColumn) {
-    const double percent = gDatabase->GetResultQuery()->Field_Get(aColumn).GetAsFloat();
-    return QString::number(qMax<qint64>(1, RoundHalfAwayFromZero(percent))) + u" %"_s;
+QString TAReportDataManager::Load(const IField_Intf& aPercent) {
+    return TDetailsCell(aPercent.GetAsFloat() / 100).Text;
 }
 
 std::shared_ptr<TPARTSLISTITEM> TAReportDataManager::Item(TPartsListComponent aComponent) {
@@ -162,7 +162,7 @@ void TAReportDataManager::WriteZD_CoverSheet() {
                          {u"lbProjectName"_s, u"~ProjectName"_s},
                          {u"lbVantoPerson"_s, u"~Editor"_s},
                          {u"lbVantoEmail"_s, u"~Email"_s},
-                         {u"lbVantoAddress"_s, u"~Address"_s},
+                         {u"lbVantoAddress"_s, u"~Vanto_Address"_s},
                          {u"lbRemarks"_s, u"~Remarks"_s}});
     row.insert({{u"CustomerNumber"_s, p.CustomerID},
                 {u"CustomerDepartment"_s, p.CustomerDepartment},
@@ -268,7 +268,7 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
                          {u"lbCompetition"_s, u"~Model"_s},
                          {u"lbRemarks"_s, u"~Remarks"_s},
                          {u"lbFRTitle7"_s, u"~FRTitle7"_s}});
-    row[u"GuideIntegrated"_s] = u"X"_s;
+    if (!isRotary) row[u"GuideIntegrated"_s] = u"X"_s;
     fRun.SetVisible(u"linesSpecification"_s, isRotary);  // nothing to choose from: the customer writes
     if (isRotary) {
         row.insert(Captions({{u"lbGuideIntegrated"_s, u"~GuideoF"_s}}));

@@ -6,6 +6,7 @@
 #include "core/GlobalTypes.h"
 #include "interfaces/IReport.h"
 
+class IField_Intf;
 class ITable_Intf;
 class TPARTSLISTITEM;
 struct TDetailsTable;
@@ -77,6 +78,6 @@ private:
     static TRow MotorData();
     static TRow ControllerData();
     static TRow GearData();
-    static QString Load(const QString& aColumn);  // of the current result, rounded as on its page; never 0
+    static QString Load(const IField_Intf& aPercent);  // as on the result page
     QString WarningText() const;
 };

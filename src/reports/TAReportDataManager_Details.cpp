@@ -73,33 +73,35 @@ void TAReportDataManager::WriteZD_ResultList() {
 
     IQuery_Intf& results = *gDatabase->GetResultQuery();
     IZD_Result& systems = *gDatabase->GetZd_Result();
-    const auto text = [&](const QString& a) { return results.Field_Get(a).GetAsString(); };
+    int place = 1;
+    const auto read = [&](const QString& a) { return results.Field_GetAt(place, a); };  // the list stays where it is
+    const auto text = [&](const QString& a) { return read(a).GetAsString(); };
     const auto lines = [](const QStringList& a) { return a.join(u"\r\n"_s); };
-    for (results.First(); !results.GetEof(); results.Next()) {
+    for (; place <= results.RecordCount(); ++place) {
         systems.Locate_DataSet(u"SystemId"_s, text(u"SystemId"_s));  // the component tables follow
         TRow row{{number, text(u"Sequ_no"_s)}};
         const QString motor = gDatabase->GetMotDat()->OrderCode_Default();
         row[u"MotorTechnology"_s] = lines({TranslateCapitalized(text(u"MotorTechnology"_s)), motor});
         row[u"MotorSize"_s] = motor.isEmpty() ? TranslateCapitalized(u"~Integrated"_s) : text(u"MOT_SIZE_"_s);
-        row[u"GearRatio"_s] = results.Field_Get(u"GTR_NR_ALLOCELK"_s).GetAsInteger() <= 0
+        row[u"GearRatio"_s] = read(u"GTR_NR_ALLOCELK"_s).GetAsInteger() <= 0
                                   ? TranslateCapitalized(u"~NoGear"_s)
-                                  : GearRatioToStr(true, results.Field_Get(u"TotalGearRatio"_s).GetAsFloat());
-        row[u"MotorLoad"_s] = Load(u"LoadFactorMotorBar"_s);
-        if (results.Field_Get(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0)
-            row[u"ControlLoad"_s] = Load(u"LoadFactorCtrlBar"_s);
+                                  : GearRatioToStr(true, read(u"TotalGearRatio"_s).GetAsFloat());
+        row[u"MotorLoad"_s] = Load(read(u"LoadFactorMotorBar"_s));
+        if (read(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0)
+            row[u"ControlLoad"_s] = Load(read(u"LoadFactorCtrlBar"_s));
         row[u"TravelTime"_s] =
-            ValueText(QtyTime, results.Field_Get(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
+            ValueText(QtyTime, read(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
         if (hasAxis) {
             const QString size = text(u"Size_Axis"_s);
             row[u"AxisTechnology"_s] =
                 lines({TranslateCapitalized(text(u"AxisTechnology"_s)), GetActiveMechTable()->OrderCode_Default(),
                        gDatabase->GetMounting()->OrderCode_Default()});
             row[u"AxisSize"_s] = size == u"0" ? u"---"_s : size;
-            if (results.Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0)
-                row[u"AxisLoad"_s] = Load(u"LoadFactorAxisBar"_s);
+            if (read(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0)
+                row[u"AxisLoad"_s] = Load(read(u"LoadFactorAxisBar"_s));
         }
         if (!isRotary) row[u"GuideTechnology"_s] = TranslateCapitalized(text(u"GuideDesign"_s));
-        if (hasGuide) row[u"GuideLoad"_s] = Load(u"LoadFactorGuideBar"_s);
+        if (hasGuide) row[u"GuideLoad"_s] = Load(read(u"LoadFactorGuideBar"_s));
         Append(gDatabase->GetZD_ResultList(), row);
     }
     LocateSelectedSystemResult();

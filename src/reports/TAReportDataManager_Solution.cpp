@@ -14,6 +14,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettingsMgr.h"
+#include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TAReportDataManager.h"
 #include "results/ResultTables.h"
@@ -65,7 +66,6 @@ void TAReportDataManager::WriteZD_Proposal() {
     using enum TMotionTableType;
     const TMotionTask& task = *gMotionTask_Input;
     const auto axis = Item(PcAxis);
-    IQuery_Intf& results = *gDatabase->GetResultQuery();
 
     const QString warning = WarningText();
     fRun.SetText(u"memWarningTriangle"_s, warning);
@@ -80,7 +80,7 @@ void TAReportDataManager::WriteZD_Proposal() {
                          {u"lbControl"_s, u"~Controller:"_s},
                          {u"lbTechnicalData"_s, u"~TechnicalData"_s},
                          {u"lbMotorTechnology"_s, u"~MotorType"_s},
-                         {u"MotorTechnology"_s, results.Field_Get(u"MotorTechnology"_s).GetAsString()},
+                         {u"MotorTechnology"_s, ListedValue(u"MotorTechnology"_s).GetAsString()},
                          {u"lbTemperature"_s, u"~MaxEnvirTemp"_s},
                          {u"lbLoadCalculatedFrom"_s, u"~POTitle2_1"_s},
                          {u"lbRequired"_s, u"~Required"_s},
@@ -95,7 +95,7 @@ void TAReportDataManager::WriteZD_Proposal() {
                 {u"ControlOrdercode"_s, texts.Controller},
                 {u"ControlVoltage"_s, texts.PowerSection},
                 {u"Temperature"_s, Temperature(task.AmbientTemperature.Value, u"K"_s)},
-                {u"LoadMotor"_s, Load(u"LoadFactorMotorBar"_s)}});
+                {u"LoadMotor"_s, Load(ListedValue(u"LoadFactorMotorBar"_s))}});
     if (axis) {
         row.insert(Captions({{u"lbAxisTechnology"_s, u"~AxisTechnology"_s}}));
         row[u"AxisTechnology"_s] = SetTechnologyName(10, 2);
@@ -114,7 +114,7 @@ void TAReportDataManager::WriteZD_Proposal() {
 
     if (!IsRotary()) {
         row.insert(Captions({{u"lbGuideTechnology"_s, u"~Guide"_s},
-                             {u"GuideTechnology"_s, results.Field_Get(u"GuideDesign"_s).GetAsString()}}));
+                             {u"GuideTechnology"_s, ListedValue(u"GuideDesign"_s).GetAsString()}}));
         QString life;
         constexpr int cantilever = 4;
         if ((gProductFilter_Input->AxisConstruction & cantilever) && !gProductFilter_Input->IsGuideAllowed && axis &&
@@ -123,10 +123,11 @@ void TAReportDataManager::WriteZD_Proposal() {
             life = u'(' + spindle.Caption + u" = "_s + spindle.Value + spindle.CalculationInfo + u')';
         }
         row.insert(Captions({{u"lbLoadAxis"_s, u"~Loading ~Axis "_s + LineBreak + life}}));
-        row[u"LoadAxis"_s] = Load(u"LoadFactorAxisBar"_s);
+        row[u"LoadAxis"_s] = Load(ListedValue(u"LoadFactorAxisBar"_s));
         if (gDataManager->IsGuideWithoutGuideCalc()) {
-            row.insert(
-                Captions({{u"lbDistanceX"_s, u"~Guide ~not ~considered\r\n~MovingMass: ~Mounting ~external"_s}}));
+            row.insert(Captions({{u"lbGuideSizing"_s, u"~Guide"_s}}));
+            fRun.SetText(u"memGuideIgnored"_s,
+                         TranslateCapitalized(u"~Guide ~not ~considered\r\n~MovingMass: ~Mounting ~external"_s));
         } else if (axis && axis->IsWithGuide()) {
             row.insert(
                 Captions({{u"lbLoadGuide"_s, u"~Loading ~Guide"_s}, {u"lbGuideSizing"_s, u"~DistanceOfLoad"_s}}));
@@ -134,15 +135,15 @@ void TAReportDataManager::WriteZD_Proposal() {
                 row.insert(Captions(
                     {{u"lbAssemblyPosRadial"_s, u"~InstallationPosition, ~Guide"_s},
                      {u"AssemblyPosRadial"_s, task.AssemblyPosRadial.Value != 0 ? u"~Sideways"_s : u"~TopOrDown"_s}}));
-            row.insert({{u"LoadGuide"_s, Load(u"LoadFactorGuideBar"_s)},
+            row.insert({{u"LoadGuide"_s, Load(ListedValue(u"LoadFactorGuideBar"_s))},
                         {u"lbDistanceX"_s, u"X"_s},
                         {u"lbDistanceY"_s, u"Y"_s},
                         {u"lbDistanceZ"_s, u"Z"_s},
-                        {u"lbMass"_s, u"m = "_s + ValueText(QtyMass, task.MovedMassMax.Value)},
+                        {u"lbMass"_s, u"m = "_s + ValueText(QtyMass, gMpManager->GetMpTableMaxMovingMass())},
                         {u"MassDistanceX"_s, ValueText(QtyLength, task.MassDistanceXAxis.Value)},
                         {u"MassDistanceY"_s, ValueText(QtyLength, task.MassDistanceYAxis.Value)},
                         {u"MassDistanceZ"_s, ValueText(QtyLength, task.MassDistanceZAxis.Value)},
-                        {u"lbForce"_s, u"F = "_s + ValueText(QtyForce, task.ExternalForceMaxInclSignSingleMp())}});
+                        {u"lbForce"_s, u"F = "_s + ValueText(QtyForce, gMpManager->GetMpTableMaxForce())}});
             if (task.ExternalForceMaxAbs.Value > 0)
                 row.insert({{u"ForceDistanceY"_s, ValueText(QtyLength, task.ExternalForceDistanceYAxis.Value)},
                             {u"ForceDistanceZ"_s, ValueText(QtyLength, task.ExternalForceDistanceZAxis.Value)}});
@@ -161,7 +162,7 @@ void TAReportDataManager::WriteZD_Proposal() {
     if (!axis)
         place = IsFloatGreater(gDatabase->GetGtrDat()->TransmissionAsFloat(), 1)
                     ? u"~RelatingToTakeoff (~GearTransmissionRatio "_s +
-                          GearRatioToStr(true, results.Field_Get(u"TOTALGEARRATIO"_s).GetAsFloat()) + u')'
+                          GearRatioToStr(true, ListedValue(u"TOTALGEARRATIO"_s).GetAsFloat()) + u')'
                     : u"~RelatingToTakeoff (~Motor)"_s;
     row[u"memoSpeedAccDec"_s] = TranslateCapitalized(u"~msgMaxSpeedAccDec: "_s + place + u"; "_s + values.trimmed());
     row[u"memoDisclaimer"_s] =
@@ -197,7 +198,7 @@ void TAReportDataManager::WriteZD_PartsList() {
             row[u"Designation"_s] = translated(u"~LengthNotOrderable"_s);
         else if (!item->IsVantoCataloguePart)
             row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue, "_s + item->Designation);
-        else if (item->PartNo.isEmpty() && kind != PcBrakeResistor)
+        else if (item->PartNo.isEmpty() && kind != PcBrakeResistor && kind != PcGear)
             row[u"PartNumber"_s] = translated(u"~Select ~Options"_s);
         Append(gDatabase->GetZD_PartsList(), row);
     }
@@ -319,7 +320,7 @@ void TAReportDataManager::WriteZD_DynamicData() {
          {u"lbController"_s, u"~Controller"_s},
          {u"lbControllertype"_s, u"~type"_s},
          {u"lbSupplyVoltage"_s, u"~SupplyVoltage"_s},
-         {u"SupplyVoltage"_s, voltage.Voltage + voltage.Note}});
+         {u"SupplyVoltage"_s, voltage.Whole()}});
     if (axis) {
         const bool isPinion = axis->IsToothbelt() || axis->IsCogWheel();
         if (isPinion || axis->IsScrew())

@@ -11,6 +11,7 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
+#include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
 #include "results/ResultTables.h"
@@ -49,7 +50,7 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
         case TTarget::Inquiry:
             row.insert(Captions({{u"lbMaxMovingMassMax"_s,
                                   position.isEmpty() ? u"~MaxMovedMass"_s : u"~MaxMovedMass ("_s + position + u')'}}));
-            mass = task.MovedMassMax.Value;
+            mass = gMpManager->GetMpTableMaxMovingMass();
             length = task.UsableLength.Value;
             break;
         case TTarget::Proposal:
@@ -57,14 +58,13 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
             if (axis.NameAsString() == u"VMUA" ||
                 (gProductFilter_Input->WithCalculationGuide && task.AssemblyPosRadial.Value == 0))
                 mass = allowedMass();
-            length = std::max(task.UsableLength.Value, Number(u"DRIVESTROKE_"_s));
+            length = task.UsableLength.Value;
             break;
         case TTarget::ProductData:
-            if (isGuideAllowed) {
+            if (isGuideAllowed) mass = allowedMass();
+            if (mass > 0)
                 row.insert(Captions({{u"lbMaxMovingMassMax"_s, u"~MaxMovedMass"_s},
                                      {u"lbMaxMovingMassRemark"_s, u"("_s + position + u", ~PlanningLimit)"_s}}));
-                mass = allowedMass();
-            }
             length = axis.MaxHubAsInteger() * cMm;
             accuracy = axis.RepAccuracyAsFloat() * cMm;
     }
@@ -103,7 +103,7 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbSpindle"_s, u"~Spindle"_s},
                           {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
     aRow.insert(
-        {{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())},
+        {{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())},
          {u"GantryAxis"_s, Box(isGantry)},
          {u"CantileverAxis"_s, Box(!isGantry)},
          {u"ToothBelt"_s, Box(gProductFilter_Input->AxisTechnology & belt)},
@@ -116,9 +116,9 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     aRow.insert(InstallationData(TTarget::Proposal));
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
     aRow.insert({{u"UsableLengthMax"_s, ValueText(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
-                 {u"MovingMassMax"_s, ValueText(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
+                 {u"MovingMassMax"_s, ValueText(QtyMass, gMpManager->GetMpTableMaxMovingMass())},
                  {u"RepetitionAccuracyMin"_s, ValueText(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
-                 {u"ExternalForce"_s, ValueText(QtyForce, gMotionTask_Input->ExternalForceMaxInclSignSingleMp())}});
+                 {u"ExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())}});
 }
 
 void TLinReportDataManager::AddDynamicData(TRow& aRow) {

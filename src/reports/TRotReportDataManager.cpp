@@ -13,10 +13,12 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TSolutionRequ.h"
+#include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
+#include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TRotaryProductSelection.h"
 #include "selection/TRotaryStaticCalculation.h"
@@ -31,6 +33,15 @@ static QString Box(bool aIsTicked) { return aIsTicked ? u"X"_s : u"o"_s; }
 static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 static QString ModuleOrderCode() {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis);
+}
+// As entered: in the run-up it drives or brakes.
+static QString AdditionalTorque() {
+    const TMotionTask& task = *gMotionTask_Input;
+    const double torque = gMpManager->GetMpTableMaxForce();
+    const QString text = ValueText(QtyTorque, torque);
+    if (!IsRunUp() || torque == 0) return text;
+    return text + u" ("_s + gTranslateEngine->Translate(task.Decelerating ? u"~Decelerating"_s : u"~Accelerating"_s) +
+           u')';
 }
 // Large ones without decimals: "2500 kgcm²".
 static QString LoadInertia(double aValue) {
@@ -62,7 +73,7 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
     aRow.insert({{u"MaxMovingMassMax"_s, ValueText(QtyInertia, task.MassMomOfInertiaMax.Value)},
                  {u"UsableLength"_s, ValueText(QtyMass, body.MovedMassResult.Value)},
                  {u"RepetitionAccuracy"_s, ValueText(QtyLength, body.Excentricity.Value)},
-                 {u"AdditionalExternalForce"_s, ValueText(QtyTorque, task.ExternalTorqueMaxInclSignSingleMp())},
+                 {u"AdditionalExternalForce"_s, AdditionalTorque()},
                  {u"AssemblyPosAxial"_s, ValueText(QtyAngle, task.AssemblyPosAxial.Value)},
                  {u"GantryAxis"_s, Box(gProductFilter_Input->AxisTechnology & module)},
                  {u"CantileverAxis"_s, Box(motors & servo)},
@@ -86,16 +97,16 @@ void TRotReportDataManager::AddProposal(TRow& aRow) {
          {u"lbExternalForce"_s, u"~TorqueAdditional"_s + (IsRunUp() ? u" ("_s + finalSpeed + u')' : QString())}}));
     aRow.insert({{u"MovingMassMax"_s, LoadInertia(task.MassMomOfInertiaMax.Value)},
                  {u"MaxMovingMassMax"_s, LoadInertia(CalcMassMomOfInertiaMaxAtOutput())},
-                 {u"ExternalForce"_s, ValueText(QtyTorque, task.ExternalTorqueMaxInclSignSingleMp())},
-                 {u"ExternalForceMax"_s, Result(u"TorqueMax_Drive"_s, QtyTorque)}});
+                 {u"ExternalForce"_s, AdditionalTorque()},
+                 {u"ExternalForceMax"_s, GetDynamicTexts().FeedForce}});
     if (IsRunUp()) {
         aRow.insert(Captions({{u"lbUsableLength"_s, u"~AngularSpeedEnd"_s}}));
         aRow[u"UsableLength"_s] = finalSpeed;
     }
-    if (body.MovedMassInput.Value > 0) {
+    if (body.MovedMassResult.Value > 0) {
         aRow.insert(Captions({{u"lbDisplacement"_s, u"~MaxMovedMass"_s},
                               {u"lbRepetitionAccuracy"_s, u"~54_Distance_Of_Centre_Of_Gravity_To_Rotary_Axis"_s}}));
-        aRow[u"Displacement"_s] = ValueText(QtyMass, body.MovedMassInput.Value);
+        aRow[u"Displacement"_s] = ValueText(QtyMass, body.MovedMassResult.Value);
         aRow[u"RepetitionAccuracy"_s] = ValueText(QtyLength, body.Excentricity.Value);
     }
 }
@@ -116,7 +127,7 @@ void TRotReportDataManager::AddDynamicData(TRow& aRow) {
     }
     if (gDatabase->GetMotDat()->MotTypAsInteger() == ServoAC) {
         const TSupplyVoltage voltage = GetSupplyVoltageText();
-        drive += u", ~Controller ~SupplyVoltage = "_s + voltage.Voltage + u' ' + voltage.Note;
+        drive += u", ~Controller ~SupplyVoltage = "_s + voltage.Whole();
     }
     if (!module) drive += u')';
 
@@ -149,18 +160,18 @@ void TRotReportDataManager::AddProductData(TRow& aRow) {
         const double speed =
             std::max(TRotaryStaticCalculation::CalcAngularSpeedRmsAtOutput(), Number(u"AngularSpeedMax_Actuator"_s));
         aRow.insert(Captions({{u"lbAxis"_s, u"~RelatingToTakeoff (~Gear)"_s},
+                              {u"lbAxisType"_s, u"~GearTransmissionRatio"_s},
                               {u"lbMaxAccelerationAxis"_s,
                                u"~MaxAcceleration - ~DependingOn ~Application (~52_Mass_Moment_of_inertia, "
                                "~torqueAdditional)"_s},
                               {u"lbMaxSpeedAxis"_s, u"~AngularSpeedMax (~ContinuousOperation)"_s},
-                              {u"InertiaSlideGuide"_s,
-                               u"~with: ~TorqueAdditional = "_s +
-                                   ValueText(QtyTorque, gMotionTask_Input->ExternalTorqueMaxInclSignSingleMp())}}));
+                              {u"lbInertiaSlideGuide"_s, u"~with: ~TorqueAdditional"_s}}));
         aRow.insert(
             {{u"AxisOrderCode"_s, GearRatioToStr(true, gear.TransmissionAsFloat())},
              {u"MaxAccelerationAxis"_s,
               ValueText(QtyAngularAcceleration, std::max(permitted, Number(u"AngularAccelerationMax_Actuator"_s)))},
-             {u"MaxSpeedAxis"_s, ValueText(QtyAngularSpeed, speed)}});
+             {u"MaxSpeedAxis"_s, ValueText(QtyAngularSpeed, speed)},
+             {u"InertiaSlideGuide"_s, AdditionalTorque()}});
     } else {
         aRow.insert(Captions({{u"lbAxis"_s, u"~RelatingToTakeoff (~Motor)"_s}}));
     }

@@ -18,6 +18,9 @@ double Mech(QStringView aStem) { return std::max(0.0, MechValue(aStem.toString()
 double Motor(QStringView aStem) { return Number(gDatabase->GetMotDat(), aStem.toString() + u"_MOTDAT"_s); }
 double Gear(QStringView aStem) { return Number(gDatabase->GetGtrDat(), aStem.toString() + u"_GTRDAT"_s); }
 
+// m; of the simulated axis, which may be longer than the task needs
+double Stroke() { return gDatabase->GetZd_Result()->Field_Get(u"DRIVESTROKE_"_s).GetAsFloat(); }
+
 constexpr double KgMm2 = 1e-6, KgCm2 = 1e-4;  // in kg·m²
 
 double ModuleRatio() {
@@ -39,7 +42,7 @@ double LargestMass() {
 
 // What moves along the axis. aLoad in kg.
 double Linear(const IPartsListItem& aAxis, double aLoad) {
-    const double length = gMotionTask_Input->UsableLength.Value;
+    const double length = Stroke();
     double mass = Mech(u"_MASSE_KOLB_SUM") + Mech(u"_MASSE_STAN_SUM") * length + aLoad;
     if (aAxis.IsToothbelt()) {
         if (aAxis.IsGantry()) mass += Mech(u"TRAEG_HUB") * (2 * length + Mech(u"_L_0") / 1000);  // the belt
@@ -54,7 +57,7 @@ double Rotating(const IPartsListItem* aAxis) {
     if (aAxis->IsRotaryModule()) return coupling + RotaryModule(*aAxis);
     if (aAxis->IsToothbelt()) return coupling + (Mech(u"TRAEG_MOMA") + Mech(u"TRAEG_MOMB")) * KgMm2;
     if (!aAxis->IsScrew()) return coupling;
-    return coupling + (Mech(u"TRAEG_HUB") * gMotionTask_Input->UsableLength.Value + Mech(u"TRAEG_SP")) * KgMm2;
+    return coupling + (Mech(u"TRAEG_HUB") * Stroke() + Mech(u"TRAEG_SP")) * KgMm2;
 }
 
 }  // namespace

@@ -19,6 +19,12 @@ bool LocateSelectedSystem(IDataset_Intf& aResults) {
     return TDatabaseFunctions::LocateSystem(aResults, gResultStatus_Input->SelectedSystemId);
 }
 
+IField_Intf ListedValue(const QString& aColumn) {
+    IQuery_Intf& list = *gDatabase->GetResultQuery();
+    LocateSelectedSystem(list);
+    return list.Field_Get(aColumn);
+}
+
 bool LocateSelectedSystemResult() {
     if (!IsResultAvailable()) return true;
     ResetImageTableMasters();

@@ -3,6 +3,7 @@
 #include <QImage>
 #include <QString>
 
+class IField_Intf;
 class IDataset_Intf;
 
 // The tables of results as a whole. GUI thread.
@@ -10,6 +11,8 @@ class IDataset_Intf;
 bool IsResultAvailable();  // the result list has a row
 // Moves a table or query of results to the selected system. False: it isn't in there.
 bool LocateSelectedSystem(IDataset_Intf& aResults);
+// What the result list says about the selected system, wherever its readers have left it.
+IField_Intf ListedValue(const QString& aColumn);
 // Moves Zd_Result to the selected system, and the component tables with it. The answer is for one button of the details
 // page: false only when the system was found in a rotary application.
 bool LocateSelectedSystemResult();

@@ -18,6 +18,7 @@
 #include "model/TUserSettings.h"
 #include "model/TUserSettingsMgr.h"
 #include "partslist/TBillOfMaterials.h"
+#include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TLinearFilter.h"
 
@@ -44,16 +45,15 @@ bool HasSeveralMpSteps() { return gMotionProfileListMgr.GetStepCount() > 1; }
 
 // --- values
 
-double CalcFeedForceReserve(int aStep, double aTorque) {
+double CalcFeedForceReserve() {
     auto& steps = *gControllerPositionListManager;
-    const TStepMaximum needed = IsRotary() ? steps.UpdateMaxFeedTorqueRot() : steps.UpdateMaxFeedForce();
-    if (aStep != needed.Step) aTorque = steps.UpdateInTorqueAxisAtShaftEnd().Value;
-    if (IsRotary()) return MechValue(u"VPNB_I"_s) * aTorque - needed.Value;
+    const double torque = steps.UpdateInTorqueAxisAtShaftEnd().Value;
+    if (IsRotary()) return MechValue(u"VPNB_I"_s) * torque - steps.UpdateMaxFeedTorqueRot().Value;
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     double lever = 1;
     if (axis && axis->IsToothbelt()) lever = MechValue(u"WIRK_DURCH"_s) / 2000;
     if (axis && axis->IsScrew()) lever = MechValue(u"_RADIUS_MOM"_s) / 1000;
-    return (lever > 0 ? aTorque / lever : 0) - needed.Value;
+    return (lever > 0 ? torque / lever : 0) - steps.UpdateMaxFeedForce().Value;
 }
 
 TEmergencyStop ReadEmergencyStopResult(int aKind) {
@@ -163,7 +163,7 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
     const double available = workingDays * settings.NoOfShifts * shiftTime / cycles;
     if (aTravelTime == noTravelTime) return {ValueText(QtyTime, available), {}, false, {}};
     if (aTravelTime > available) {
-        const QString number = gDatabase->GetResultQuery()->Field_Get(u"Sequ_No"_s).GetAsString();
+        const QString number = ListedValue(u"Sequ_No"_s).GetAsString();
         return {u"~NotPossible"_s,
                 {},
                 false,
@@ -218,7 +218,7 @@ TSupplyVoltage GetSupplyVoltageText() {
 }
 
 QString GetApplyText() {
-    const QString number = gDatabase->GetResultQuerySource()->Field_Get(u"Sequ_No"_s).GetAsString();
+    const QString number = ListedValue(u"Sequ_No"_s).GetAsString();
     return u"~Apply ~and ~Save (~Result %1) ~and ~FileExit"_s.arg(number);
 }
 

@@ -11,8 +11,8 @@
 bool IsActiveMpDetail();
 bool HasSeveralMpSteps();
 
-// Force (rotary: torque) that is left of what the drive can do. aTorque at the input shaft, for the step aStep.
-double CalcFeedForceReserve(int aStep, double aTorque);
+// What the axis takes of the largest force (rotary: torque) at its input shaft.
+double CalcFeedForceReserve();
 struct TEmergencyStop {
     double Value = 0;
     int Decimals = 0;
@@ -42,6 +42,7 @@ TAxisServiceLife GetLeadScrewLife();  // of the selected system; empty for other
 
 struct TSupplyVoltage {
     QString Voltage, Note;  // the note tells that the user chose it
+    QString Whole() const { return Note.isEmpty() ? Voltage : Voltage + u' ' + Note; }
 };
 TSupplyVoltage GetSupplyVoltageText();
 inline QString GetLogicVoltageText() { return QStringLiteral("24"); }

@@ -143,6 +143,7 @@ TDetailsTable CreateAxisDetails() {
     AddRow(table, TDetailsRow::Caption,
            {{1, T(u"~CalcMeanFeedForce 1)"_s)},
             {5, InUnit(u"F_mean"_s, QtyForce) + u" 1)"_s},
+            {10, InUnit(u"F_mean_max"_s, QtyForce)},
             {11, u"F_mean /\nF_mean_max"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
         return QList<std::pair<int, TDetailsCell>>{{5, values.F_mean(aMode, aStep)},

@@ -89,7 +89,8 @@ TDynamicTexts GetDynamicTexts() {
     auto& steps = *gControllerPositionListManager;
     const double ratio = gDatabase->GetGtrDat()->TransmissionAsFloat();
     const double motorSpeed = Result(u"AngularSpeedMax_Motor"_s), motorTorque = Result(u"TorqueMax_Motor"_s);
-    const TStepMaximum shaftTorque = axis ? steps.UpdateInTorqueAxisAtShaftEnd() : TStepMaximum();
+    // of the axis; without one the motor or its gear unit turns the load itself
+    const double shaftTorque = (axis ? steps.UpdateInTorqueAxisAtShaftEnd() : steps.UpdateMaxFeedTorqueRot()).Value;
     TDynamicTexts texts;
 
     const TMotionTexts motion = GetMotionTexts(-1);
@@ -104,9 +105,9 @@ TDynamicTexts GetDynamicTexts() {
     texts.EmergencyDisplacement = VisibleValue(isRotary ? QtyAngle : QtyLength, ReadEmergencyStopResult(4).Value);
     if (axis) {
         texts.ForceReserve =
-            ValueText(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve(shaftTorque.Step, shaftTorque.Value));
+            ValueText(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve());
         texts.ShaftSpeed = ValueText(QtyAngularSpeed, motorSpeed / ratio);
-        texts.ShaftTorque = ValueText(QtyTorque, shaftTorque.Value);
+        texts.ShaftTorque = ValueText(QtyTorque, shaftTorque);
     }
 
     const double load = CalcMassMomentOfInertia(MiLinearTotal), rotating = CalcMassMomentOfInertia(MiRotary);
@@ -119,7 +120,8 @@ TDynamicTexts GetDynamicTexts() {
 
     texts.MotorSpeed = ValueText(QtyAngularSpeed, motorSpeed);
     texts.MotorTorque = ValueText(QtyTorque, motorTorque);
-    texts.MotorTorqueLosses = ValueText(QtyTorque, motorTorque - shaftTorque.Value / ratio);
+    texts.MotorTorqueLosses = ValueText(QtyTorque, motorTorque - shaftTorque / ratio);
+    texts.MotorTorqueConstant = ValueText(QtyTorque, steps.UpdateConstantTorqueMaxMotor());
     texts.PowerMax = VisibleValue(QtyPower, Result(u"PowerMax"_s));
     texts.CurrentMax = ValueText(QtyCurrent, LargestCurrent());
     texts.CurrentEmergency = ValueText(QtyCurrent, Result(u"EmergencyCurrent"_s));

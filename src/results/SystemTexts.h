@@ -16,7 +16,7 @@ struct TDynamicTexts {
     // at the shaft of the axis
     QString ShaftSpeed, ShaftTorque;
     QString InertiaLoad, InertiaRotating, InertiaExternal, InertiaRatio;  // rotary: Rotating includes the load
-    QString MotorSpeed, HalfStepFrequency, MotorTorque, MotorTorqueLosses, MotorTorqueEffective;
+    QString MotorSpeed, HalfStepFrequency, MotorTorque, MotorTorqueLosses, MotorTorqueConstant, MotorTorqueEffective;
     QString PowerMax, PowerEffective, CurrentMax, CurrentEffective, CurrentEmergency;
     QString BrakingPower;   // mean value
     QString BrakingEnergy;  // servo motors AC: the frequency of the controller

@@ -55,50 +55,43 @@ double TControllerPositionListManager::UpdateDisplacementSum() {
     return sum;
 }
 
-TStepMaximum TControllerPositionListManager::MaxOfPhases(double TRecord::*aAcceleration, double TRecord::*aDeceleration,
-                                                         double TRecord::*aConstant) {
+TStepMaximum TControllerPositionListManager::MaxAmount(std::initializer_list<double TRecord::*> aValues) {
     TStepMaximum maximum;
     ForEachStep([&](const TRecord& aRecord, int aNumber) {
-        for (const auto phase : {aAcceleration, aDeceleration, aConstant})
-            if (IsFloatGreater(aRecord.*phase, maximum.Value)) maximum = {aRecord.*phase, aNumber - 1};
+        for (const auto value : aValues)
+            if (const double amount = std::abs(aRecord.*value); IsFloatGreater(amount, maximum.Value))
+                maximum = {amount, aNumber - 1};
         return true;
     });
     return maximum;
 }
 
 TStepMaximum TControllerPositionListManager::UpdateMaxFeedForce() {
-    return MaxOfPhases(&TRecord::FeedForceMechanicAcc, &TRecord::FeedForceMechanicDec,
-                       &TRecord::FeedForceMechanicConst);
+    return MaxAmount(
+        {&TRecord::FeedForceMechanicAcc, &TRecord::FeedForceMechanicDec, &TRecord::FeedForceMechanicConst});
 }
 TStepMaximum TControllerPositionListManager::UpdateMaxFeedTorqueRot() {
-    return MaxOfPhases(&TRecord::FeedTorqueMechanicAcc, &TRecord::FeedTorqueMechanicDec,
-                       &TRecord::FeedTorqueMechanicConst);
+    return MaxAmount(
+        {&TRecord::FeedTorqueMechanicAcc, &TRecord::FeedTorqueMechanicDec, &TRecord::FeedTorqueMechanicConst});
 }
 TStepMaximum TControllerPositionListManager::UpdateInTorqueAxisAtShaftEnd() {
-    return MaxOfPhases(&TRecord::InTorqueAxisAcc, &TRecord::InTorqueAxisDec, &TRecord::InTorqueAxisCons);
-}
-
-double TControllerPositionListManager::MaxAmount(double TRecord::*aValue) {
-    double maximum = 0;
-    ForEachStep([&](const TRecord& aRecord, int) {
-        maximum = std::max(maximum, std::abs(aRecord.*aValue));
-        return true;
-    });
-    return maximum;
+    return MaxAmount({&TRecord::InTorqueAxisAcc, &TRecord::InTorqueAxisDec, &TRecord::InTorqueAxisCons});
 }
 
 double TControllerPositionListManager::UpdateLoadFactorCtrlMaxCycle() {
-    return MaxAmount(&TRecord::LoadFactorCtrlMaxAbsStep);
+    return MaxAmount({&TRecord::LoadFactorCtrlMaxAbsStep}).Value;
 }
 double TControllerPositionListManager::UpdateLoadFactorMotorMaxCycle() {
-    return MaxAmount(&TRecord::LoadFactorMotorMaxAbsStep);
+    return MaxAmount({&TRecord::LoadFactorMotorMaxAbsStep}).Value;
 }
 double TControllerPositionListManager::ReadTorqueMaxCycle_Motor() {
-    return MaxAmount(&TRecord::TorqueMaxAvailable_Motor);
+    return MaxAmount({&TRecord::TorqueMaxAvailable_Motor}).Value;
 }
-double TControllerPositionListManager::ReadTorqueMaxCycle_Appl() { return MaxAmount(&TRecord::TorqueMaxMotor); }
+double TControllerPositionListManager::ReadTorqueMaxCycle_Appl() {
+    return MaxAmount({&TRecord::TorqueMaxMotor}).Value;
+}
 double TControllerPositionListManager::UpdateConstantTorqueMaxMotor() {
-    return MaxAmount(&TRecord::TorqueConstantMotor);
+    return MaxAmount({&TRecord::TorqueConstantMotor}).Value;
 }
 
 double TControllerPositionListManager::UpdateMaxAccOfStep_Axis(int aSelDiagramStep) {

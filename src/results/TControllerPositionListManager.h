@@ -10,7 +10,7 @@ class IZD_Result;
 
 struct TStepMaximum {
     double Value = 0;
-    int Step = -1;  // from 0; -1: no step has a value above 0
+    int Step = -1;  // from 0; -1: all values are 0
 };
 struct TMotionTimes {
     double TravelTime = 0;  // s, without the pauses; -1: the system has no records
@@ -33,11 +33,12 @@ public:
 
     static IZD_Result& LocateSystem(int aSystemId);  // moves Zd_Result
 
-    double UpdateDisplacementSum();               // m or rad
-    TStepMaximum UpdateMaxFeedForce();            // N, signed
-    TStepMaximum UpdateMaxFeedTorqueRot();        // N·m, signed
-    TStepMaximum UpdateInTorqueAxisAtShaftEnd();  // N·m, signed
-    double UpdateLoadFactorCtrlMaxCycle();        // amounts from here on
+    double UpdateDisplacementSum();  // m or rad
+    // Largest amounts, whatever their direction.
+    TStepMaximum UpdateMaxFeedForce();            // N
+    TStepMaximum UpdateMaxFeedTorqueRot();        // N·m, at the output
+    TStepMaximum UpdateInTorqueAxisAtShaftEnd();  // N·m
+    double UpdateLoadFactorCtrlMaxCycle();
     double UpdateLoadFactorMotorMaxCycle();
     double ReadTorqueMaxCycle_Motor();  // what the motor can deliver
     double ReadTorqueMaxCycle_Appl();   // what the application needs
@@ -63,9 +64,7 @@ private:
     TSteps StepsOf(int aSystemId);
     template<class F>
     void ForEachStep(F aUse, int aSystemId = -1);
-    TStepMaximum MaxOfPhases(double TRecord::*aAcceleration, double TRecord::*aDeceleration,
-                             double TRecord::*aConstant);
-    double MaxAmount(double TRecord::*aValue);
+    TStepMaximum MaxAmount(std::initializer_list<double TRecord::*> aValues);
 
     QHash<int, TSteps> fSteps;  // by system
     size_t fIndexed = 0;        // so many records are known to fSteps

@@ -32,7 +32,9 @@ double TResultValue_Axis::Percent_F_mean(TCalcMode aCalcMode, int aStep) const {
     return Ratio(Read_F_Mean_InclMaxAxis(aCalcMode, aStep), Read_F_Mean_InclMaxAxis(M::CmMeanCycleProduct, -1));
 }
 double TResultValue_Axis::Percent_F_UsableMax_Fmean_max(TCalcMode aCalcMode, int aStep) const {
-    return Ratio(DriveForce(aCalcMode, aStep), Read_F_Mean_InclMaxAxis(M::CmMeanCycleProduct, -1));
+    const double force =
+        aCalcMode == M::CmCycle ? DriveForce(aCalcMode, aStep) : std::abs(CalcTotalLoadForce(aCalcMode, aStep));
+    return Ratio(force, Read_F_Mean_InclMaxAxis(M::CmMeanCycleProduct, -1));
 }
 
 TTableHeader TResultValue_Axis::ReadTableHeader(int aCol) const {

@@ -74,7 +74,7 @@ TResultValue_Guide::TCycleLoads TResultValue_Guide::CycleLoads(std::span<const T
         way += std::abs(step.TargetPosition - position);
         position = step.TargetPosition;
     }
-    return {sum.AbsMax, LimitTo99(std::cbrt(Ratio(sum.Cubes, way)))};
+    return {sum.AbsMax, std::cbrt(Ratio(sum.Cubes, way))};
 }
 
 TTableHeader TResultValue_Guide::ReadTableHeader(TDocuType aDocuType, int aCol) const {

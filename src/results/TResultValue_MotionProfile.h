@@ -11,7 +11,7 @@ public:
     QString TargetPosition(int aStep) const { return Text(10, StepRecord(aStep).TargetPosition); }
     QString Stroke(int aStep) const { return Text(10, CalcDisplacement(M::CmAllPhasesOfStep, aStep)); }
     QString MovingMass(int aStep) const { return Text(0, ProfileStep(aStep).MovingMass()); }
-    QString ExternalForce(int aStep) const { return Text(2, CalcExternalForce(aStep)); }
+    QString ExternalForce(int aStep) const { return Text(2, CalcTotalLoadForce(M::CmSpeed, aStep)); }  // and weight
     QString Speed(int aStep) const { return Text(22, TResultValues::Speed(StepRecord(aStep))); }
     QString Stroke_v(int aStep) const { return Text(10, PhaseDisplacement(StepRecord(aStep), M::CmSpeed)); }
     double Time_v(int aStep) const { return CalcTimeConstSpeed(aStep); }

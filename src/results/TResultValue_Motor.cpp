@@ -108,20 +108,20 @@ double TResultValue_Motor::LoadFactor_Eff_StepOrCycle(TCalcMode aCalcMode, int a
     return aCalcMode == CmAllPhasesOfStep && aStep >= 0 ? StepRecord(aStep).LoadFactorMotorEffStep : 0;
 }
 double TResultValue_Motor::LoadFactor_MaxAbs_StepOrCycle(TCalcMode aCalcMode, int aStep) const {
-    if (aCalcMode == CmCycle) return LimitRounded(gControllerPositionListManager->UpdateLoadFactorMotorMaxCycle());
+    if (aCalcMode == CmCycle) return LimitTo99(gControllerPositionListManager->UpdateLoadFactorMotorMaxCycle());
     const bool isStep = aCalcMode == CmAllPhasesOfStep && aStep >= 0;
-    return isStep ? LimitRounded(StepRecord(aStep).LoadFactorMotorMaxAbsStep) : 0;
+    return isStep ? LimitTo99(StepRecord(aStep).LoadFactorMotorMaxAbsStep) : 0;
 }
 double TResultValue_Motor::LoadFacCtrl_MaxAbs_StepOrCycle(TCalcMode aCalcMode, int aStep) const {
-    if (aCalcMode == CmCycle) return LimitRounded(gControllerPositionListManager->UpdateLoadFactorCtrlMaxCycle());
+    if (aCalcMode == CmCycle) return LimitTo99(gControllerPositionListManager->UpdateLoadFactorCtrlMaxCycle());
     const bool isStep = aCalcMode == CmAllPhasesOfStep && aStep >= 0;
-    return isStep ? LimitRounded(StepRecord(aStep).LoadFactorCtrlMaxAbsStep) : 0;
+    return isStep ? LimitTo99(StepRecord(aStep).LoadFactorCtrlMaxAbsStep) : 0;
 }
 double TResultValue_Motor::LoadFactor_MmaxAbs2Mnom() const {
     return Ratio(M_abs_Result(CmCycle, -1), M_eff_Result(CmMeanCycleProduct, -1));
 }
 double TResultValue_Motor::Percent_M2Mmax(TCalcMode aCalcMode, int aStep) const {
-    return LimitRounded(
+    return LimitTo99(
         Ratio(std::abs(M_abs_Result(aCalcMode, aStep)), std::abs(M_abs_Result(CmMaxAbsStepProduct, aStep))));
 }
 double TResultValue_Motor::Percent_M2Mnom(TCalcMode aCalcMode, int aStep) const {

@@ -52,7 +52,7 @@ double TResultValues::Acceleration(const TRecord& aRecord, TCalcMode aCalcMode) 
 }
 
 double TResultValues::MovingProductMass() const {
-    return MechValue(u"_MASSE_KOLB_SUM"_s) + MechValue(u"_MASSE_STAN_SUM"_s) * gMotionTask_Input->UsableLength.Value;
+    return MechValue(u"_MASSE_KOLB_SUM"_s) + MechValue(u"_MASSE_STAN_SUM"_s) * ResultValue(u"DRIVESTROKE_"_s);
 }
 
 // --- forces
@@ -97,7 +97,8 @@ double TResultValues::CalcAxisDriveForce(TCalcMode aCalcMode, int aStep,
 double TResultValues::CalcFrictionForce(TCalcMode aCalcMode, int aStep) const {
     const TRecord& record = StepRecord(aStep);
     if (aCalcMode != CmPause) return -std::abs(record.ForceFrictionAxis);
-    return -std::abs(record.ForceHoldAxis - std::abs(CalcTotalLoadForce(CmPause, aStep)));
+    const double load = CalcTotalLoadForce(CmPause, aStep);
+    return std::copysign(record.ForceHoldAxis, load) - load;
 }
 
 // --- times and displacements
@@ -169,8 +170,10 @@ double TResultValues::LinToRotRatio() const {
 // --- ratios and texts
 
 double TResultValues::Ratio(double aValue, double aDivisor) { return aDivisor > 0 ? aValue / aDivisor : 0; }
-double TResultValues::LimitTo99(double aRatio) { return IsFloatGreater(aRatio, 0.99) ? 0.99 : aRatio; }
-double TResultValues::LimitRounded(double aRatio) { return RoundHalfAwayFromZero(aRatio * 100) >= 100 ? 0.99 : aRatio; }
+double TResultValues::LimitTo99(double aRatio, TApplicationType aKind) {
+    const bool isLimited = aKind != TApplicationType::AtExpert && RoundHalfAwayFromZero(aRatio * 100) >= 100;
+    return isLimited ? 0.99 : aRatio;
+}
 
 int TResultValues::Quantity(int aQuantity) {
     static const QHash<int, int> rotary{{0, 100}, {2, 101}, {10, 110}, {22, 122}, {23, 123}, {24, 124}};

@@ -29,7 +29,8 @@ public:
     double CalcTotalLoadForce(TCalcMode aCalcMode, int aStep) const;
     // Of the drive in a phase; also its maximum in the cycle, and what the product can do (CmMaxAbsCycleProduct).
     double CalcAxisDriveForce(TCalcMode aCalcMode, int aStep, TAxisTechnologyType aAxisTechnologyType) const;
-    double CalcFrictionForce(TCalcMode aCalcMode, int aStep) const;  // never above 0
+    // Against the motion; in the pause against the load: then it helps.
+    double CalcFrictionForce(TCalcMode aCalcMode, int aStep) const;
 
     // --- times and displacements
 
@@ -46,11 +47,12 @@ public:
     double GetTransmissionRatioAxis() const;
     double LinToRotRatio() const;  // behind the gear ratios
 
-    // --- ratios; any thread
+    // --- ratios; any thread that knows the kind of application
 
     static double Ratio(double aValue, double aDivisor);  // 0 when nothing is permitted or available
-    static double LimitTo99(double aRatio);               // above 0.99 a load counts as 99 %
-    static double LimitRounded(double aRatio);            // the same when it is 100 % in whole percent
+    // What would be 100 % in whole percent counts as 99 %: the system was accepted. That of an expert may exceed its
+    // limits.
+    static double LimitTo99(double aRatio, TApplicationType aKind = gMotionTask_Input->ApplicationType);
 
 protected:
     using TRecord = TCONTROLLERPOSITIONRESULT;

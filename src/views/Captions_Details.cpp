@@ -60,11 +60,7 @@ std::shared_ptr<IPartsListItem> Axis() { return gPartsList->ItemFromPartslist(TP
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
 bool HasGear() { return gDatabase->GetGtrDat()->IsGearInclAngledGear(); }
 
-QString ResultNumber() {
-    IQuery_Intf* results = gDatabase->GetResultQuery();
-    LocateSelectedSystem(*results);
-    return results->Field_Get(u"Sequ_No"_s).GetAsString();
-}
+QString ResultNumber() { return ListedValue(u"Sequ_No"_s).GetAsString(); }
 
 // Heading and text of the help panel, which stands on the page around the frame.
 void SetHints(const QString& aCaption, const QString& aContents = {}) {
@@ -80,7 +76,7 @@ QString PowerSectionText() {
     const QString rated = gDatabase->GetControl()->Field_Get(u"U_NETZ_CONTROL"_s).GetAsString();
     return supply.Voltage.section(u' ', 0, 0) == rated
                ? QString()
-               : u"~Controller: ~PowerSection\r\n"_s + supply.Voltage + u' ' + supply.Note;
+               : u"~Controller: ~PowerSection\r\n"_s + supply.Whole();
 }
 
 void SetTemperature(TVantoEdit& aEdit, double aKelvin) {
@@ -146,8 +142,7 @@ void SetCaptions(TFrameDynamicData& aFrame) {
               {&aFrame.edMassMomentRot, qInertia},
               {&aFrame.edMassMomentExtern, qInertia}});
 
-    const QString ratio =
-        GearRatioToStr(true, gDatabase->GetResultQuery()->Field_Get(u"TOTALGEARRATIO"_s).GetAsFloat());
+    const QString ratio = GearRatioToStr(true, ListedValue(u"TOTALGEARRATIO"_s).GetAsFloat());
     SetKey(aFrame.LabelBlock1, !isRotary ? u"~Axis"_s
                                : axis    ? u"~RotaryModule"_s
                                : hasGear ? u"~RelatingToTakeoff (~GearTransmissionRatio %1)"_s.arg(ratio)

@@ -120,4 +120,6 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
                             TExpertProductSelection::ChosenText(&TExpertInput::SelMotorOrderCode),
                             u"Position outside the stroke\r\n  * ~UsableLength <= "_s, u"~MassMomentRelation = "_s};
     for (const QString& part : parts) EXPECT_TRUE(Shown[0].contains(part)) << qPrintable(part + u" in "_s + Shown[0]);
+    const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
+    EXPECT_LE(axis->OrderLength.Value, axis->MaxHub / 1000.0);  // no code of an axis that doesn't exist
 }

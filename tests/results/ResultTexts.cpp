@@ -174,10 +174,9 @@ TEST_F(ResultTexts, CalculateWhatTheDriveHasLeft) {
     AddStep(0, 4);
     Simulate("DRV_TYP_MECHDATA = '1111' AND MOT_TYP_DRIVEDATA = 2", "Drive dStroke 0.5");
     const double lever = gDatabase->GetZD_MechData()->Field_Get("WIRK_DURCH_MECHDATA").GetAsFloat() / 2000;
-    const TStepMaximum force = gControllerPositionListManager->UpdateMaxFeedForce();
-    EXPECT_NEAR(CalcFeedForceReserve(force.Step, 3), 3 / lever - force.Value, 1e-9);
     const double torque = gControllerPositionListManager->UpdateInTorqueAxisAtShaftEnd().Value;
-    EXPECT_NEAR(CalcFeedForceReserve(force.Step + 1, 3), torque / lever - force.Value, 1e-9);
+    EXPECT_NEAR(CalcFeedForceReserve(), torque / lever - gControllerPositionListManager->UpdateMaxFeedForce().Value,
+                1e-9);
 
     gDatabase->GetZd_Result()->Field_Set("EmergencyDisplaceAtLoad", 0.2);
     EXPECT_EQ(ReadEmergencyStopResult(4).Decimals, 0);

@@ -67,12 +67,12 @@ TEST_F(ControllerPositions, SumUpTheCycleOfTheSelectedSystem) {
          .AccelerationMax = 1,
          .AngularAccelerationMax_Axis = 75,
          .JerkMax_Actuator = 1500,
-         .FeedForceMechanicConst = 40.0000001,
+         .FeedForceMechanicConst = 90.0000001,
          .TorqueMaxAvailable_Motor = 3,
          .LoadFactorMotorMaxAbsStep = -0.6});
     Select(2, 2);
     EXPECT_DOUBLE_EQ(Manager.UpdateDisplacementSum(), 0.9);
-    EXPECT_EQ(Manager.UpdateMaxFeedForce().Value, 40);
+    EXPECT_EQ(Manager.UpdateMaxFeedForce().Value, 90);  // whatever the direction
     EXPECT_EQ(Manager.UpdateMaxFeedForce().Step, 0);  // hardly more doesn't count
     EXPECT_EQ(Manager.UpdateMaxFeedTorqueRot().Step, -1);
     EXPECT_EQ(Manager.UpdateLoadFactorMotorMaxCycle(), 0.6);
