@@ -25,9 +25,10 @@ static void SetChoice(int aType, double aOrderLength, double aStrokeReserve) {
 // --- strokes
 
 double TORDERLENGTH::UsableLength() {
-    const double wanted = IsRotary() ? 0 : gMotionTask_Input->UsableLength.Value;
-    const double longest = GetActiveMechTable()->MaxHubAsInteger() / 1000.0;
-    return longest > 0 ? std::min(wanted, longest) : wanted;
+    const TMotionTask& task = *gMotionTask_Input;
+    const double wanted = IsRotary() ? 0 : task.UsableLength.Value;
+    if (!task.IsKind({TApplicationType::AtExpert})) return wanted;
+    return std::min(wanted, GetActiveMechTable()->MaxHubAsInteger() / 1000.0);
 }
 
 void TORDERLENGTH::CreateDefaultStrokeList(const QVector<int>& aStrokes, double aProductStrokeReserve,

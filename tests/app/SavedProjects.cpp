@@ -1,7 +1,7 @@
 #include <QRegularExpression>
 #include <numbers>
 
-#include "TLinearProgram.h"
+#include "SameValues.h"
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
@@ -112,6 +112,9 @@ TEST_F(SavedProjects, ReachThePrintedPage) {
                      {"MotorOrderCode", "ControlOrdercode", "MotorTechnology", "Temperature", "LoadMotor"})
                     EXPECT_NE(data.Text(u"ZD_Proposal"_s, 0, QLatin1StringView(column)), QString()) << column;
                 if (units == TUnitOfMeasure::SI && IsActiveMpDetail()) CheckSteps(data);
+                const TSameValues values(data);
+                EXPECT_EQ(values.Differences(), QStringList());
+                EXPECT_GT(values.Compared(), 7);
             }
         EXPECT_EQ(Shown.join(u'|'), QString());
     }

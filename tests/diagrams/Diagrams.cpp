@@ -176,10 +176,11 @@ TEST_F(Diagrams, MotorCurveWithTheOperatingPoints) {
         EXPECT_LT(Offset(*diagram.graph(0), speed, peak), 1) << speed;
         EXPECT_LT(Offset(*diagram.graph(1), speed, nominal), 1) << speed;
     }
-    QList<QPointF> marks;
+    QStringList marks;
     for (int i : {2, 3})
-        for (const auto& mark : *diagram.graph(i)->data()) marks += {mark.key, mark.value};
-    EXPECT_EQ(marks, QList({QPointF(2700, 0.59), QPointF(4894, 1.28), QPointF(168.5 * 60 / (2 * M_PI), 0.385)}));
+        for (const auto& mark : *diagram.graph(i)->data())
+            marks += QString::number(mark.key, 'f', 1) + ' ' + QString::number(mark.value, 'f', 4);
+    EXPECT_EQ(marks, QStringList({"2700.0 0.5853", "4894.0 1.2820", "1609.1 0.3850"}));
 }
 
 }  // namespace
