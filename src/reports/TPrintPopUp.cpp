@@ -46,7 +46,7 @@ static int ResultBits() { return 1 << int(DtResultList) | 1 << int(DtResultCompa
 
 int TPrintPopUp::DefaultDocuments() {
     if (DocuType_IsValid(DtProposal)) return 1 << int(DtProposal) | 1 << int(DtPartsList);
-    if (!IsResultAvailable()) return 1 << int(DtInquiry);
+    if (!HasPrintableResults()) return 1 << int(DtInquiry);
     return ValidBits(IVelmora::DocuSpecTypes());  // the drive can't be ordered: everything about the task
 }
 
