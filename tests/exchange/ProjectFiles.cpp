@@ -170,7 +170,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
         p.MotorBrake = 2;
         p.MotionProfile = TMotionTableType::mtMpRunUpAndContOp;
     }
-    p.Decelerating = true;
+    p.Decelerating = !aIsRotary;  // not as in new projects
     p.AxisTechnology = aIsRotary ? 4 : 2 + 8;
     selection.IsGuideAllowed = false;
     selection.WithCalculationGuide = aIsRotary;
