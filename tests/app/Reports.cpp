@@ -65,10 +65,12 @@ TEST_F(Reports, NeverMixOldResultsWithNewInputs) {
         return isOffered;
     };
     const auto print = [](int aProposals) {
-        const TReportData data = Build({DtCoverSheet, DtProposal, DtPartsList, DtResultList});
+        const TReportData data = Build({DtCoverSheet, DtProposal, DtPartsList});
         EXPECT_EQ(data.Rows(u"ZD_Proposal"_s), aProposals);
-        for (const QString& table : {u"ZD_PartsList"_s, u"ZD_ResultList"_s})
-            EXPECT_EQ(data.Rows(table) > 0, aProposals > 0) << qPrintable(table);
+        EXPECT_EQ(data.Rows(u"ZD_PartsList"_s) > 0, aProposals > 0);
+        const TReportData results = Build({DtProposal, DtResultList});  // these stand alone
+        EXPECT_EQ(results.Rows(u"ZD_ResultList"_s) > 0, aProposals > 0);
+        EXPECT_EQ(results.Rows(u"ZD_Proposal"_s), 0);
     };
     EXPECT_TRUE(isOffered(&TFramePrintDialog::cbPrintDocuSolution));
     Show(PgSystemParameter);
