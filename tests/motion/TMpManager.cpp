@@ -220,7 +220,7 @@ TEST_F(TMpManagerTest, MaximaAreThoseOfTheCurrentTable) {
     EXPECT_EQ(manager.GetMpTableMaxMovingMass(), 5);
     manager.UpdateMpTableFieldSi(1, MpColMass, 7.0);
     EXPECT_EQ(manager.GetMpTableMaxMovingMass(), 7);
-    EXPECT_EQ(TMpManager::GetMaxMpTableValue(103).Value, 0.5);
+    EXPECT_EQ(TMpManager::GetMaxMpTableValue(MvPosition).Value, 0.5);
     EXPECT_EQ(manager.GetMpTableMaxForce(), 100);
 
     for (const auto column : {MpColSpeed, MpColAcceleration, MpColDeceleration}) {
