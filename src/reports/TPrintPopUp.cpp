@@ -4,7 +4,6 @@
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "reports/ReportActions.h"
-#include "results/ResultTables.h"
 #include "views/DialogFrames.h"
 #include "views/TPopUp.h"
 
@@ -17,7 +16,10 @@ public:
     void SetEvents() override;
     void Update() override;
     THelpMsg DefaultHelp() const override { return 4; }
-    void Closed(int) override { gVelmora->RemoveReport(); }
+    void Closed(int) override {
+        gVelmora->RemoveReport();
+        if (gProgramStatus.PrintDocumentation == fOffered) gProgramStatus.PrintDocumentation = fChosen;  // for later
+    }
 
 private:
     struct TGroup {
@@ -39,6 +41,7 @@ private:
     static int DefaultDocuments();
     void Select(int aDocuments);
     void Clicked(const TGroup& aGroup);
+    int fChosen = 0, fOffered = -1;  // documents that can't be printed now, and those ticked in their place
 };
 POPUP(TPrintPopUp)
 
@@ -89,7 +92,7 @@ void TPrintPopUp::SetEvents() {
 
 void TPrintPopUp::Update() {
     auto& form = Form<TFramePrintDialog>();
-    form.lbInputsNewer.setVisible(IsResultAvailable() && !HasPrintableResults());
+    form.lbInputsNewer.setVisible(!HasPrintableResults());
     form.cbPrintDocuDetails.setVisible(!IsRotary());
     form.cbChangePdfOptions.SetValue(0, gProgramStatus.IsChangePdfOptionsAllowed);
     int valid = 0;
@@ -98,5 +101,9 @@ void TPrintPopUp::Update() {
         for (int i = 0; i < group.Kinds.size(); ++i) group.List.ItemEnabled(i, (bits >> int(group.Kinds[i])) & 1);
         valid |= bits;
     }
-    Select(gProgramStatus.PrintDocumentation & valid);
+    const int chosen = gProgramStatus.PrintDocumentation;
+    Select(chosen & valid);
+    if (gProgramStatus.PrintDocumentation == chosen) return;
+    fChosen = chosen;
+    fOffered = gProgramStatus.PrintDocumentation;
 }

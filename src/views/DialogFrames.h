@@ -49,7 +49,7 @@ struct TFramePrintDialog : TAFrameUserDialog {
     VANTO(TVantoLabel, lbPrintExecute, PanelBlock2, "~FilePrint ~Selection", Section);
     VANTO(TVantoButton, btPrintPreview, PanelBlock2, "~Preview");
     VANTO(TVantoButton, BtPrintExecute, PanelBlock2, "~FilePrint");
-    VANTO(TVantoButton, btnSendMail, PanelBlock2, "~AsMail (Outlook)");
+    VANTO(TVantoButton, btnSendMail, PanelBlock2, "~AsMail");
     VANTO(TVantoLabel, LabelSaveExportedFile, PanelBlock2, "~SaveExportedFile", Section);
     VANTO(TVantoCheckListBox, cbChangePdfOptions, PanelBlock2, {"~Change Pdf ~Options"});
     VANTO(TVantoButton, btSaveAsPdfDefault, PanelBlock2, "~Save_As_PDF");

@@ -61,6 +61,7 @@ TEST_F(Reports, NeverMixOldResultsWithNewInputs) {
         auto& dialog = dynamic_cast<TFramePrintDialog&>(*gDialogFrame);
         const bool isOffered = (dialog.*aList).IsItemEnabled(0);
         EXPECT_NE(dialog.lbInputsNewer.isVisible(), isOffered);
+        EXPECT_EQ((dialog.*aList).IsChecked(0), isOffered) << "proposed again with new results";
         gPopUpControl->Release();
         return isOffered;
     };
