@@ -99,8 +99,8 @@ QString TLinearFilter::RepetitionAccuracySQL(const TSelectionInput& aInput) {
 }
 
 QString TLinearFilter::StrokeSQL(const TSelectionInput& aInput) {
-    // A remainder of the unit conversion must not cost a millimetre.
-    const int length = std::max(1, int(aInput.Task.UsableLength.Value * 1000 + 1e-6));
+    // Whole millimetres, as the axis is ordered: 15.75 in are 400 mm, 400.5 mm are 401.
+    const qint64 length = std::max<qint64>(1, RoundHalfAwayFromZero(aInput.Task.UsableLength.Value * 1000));
     return u"(  (DRV_TYP_MECHDATA LIKE '_4__' ) AND (MAX_HUB_MECHDATA >= %1) AND (MIN_HUB_MECHDATA <= %1) )"
            " OR ( (NOT (DRV_TYP_MECHDATA LIKE '_4__') ) AND (MAX_HUB_MECHDATA >= %1) )"_s.arg(length);
 }

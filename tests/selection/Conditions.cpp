@@ -131,8 +131,10 @@ TEST_F(Conditions, LeaveTheAxesThatFit) {
                      "SELECT MIN(" + aColumn + ") AS A, MAX(" + aColumn + ") AS B FROM ZD_MECHDATA", "");
         return std::pair(query->Field_Get("A").GetAsFloat(), query->Field_Get("B").GetAsFloat());
     };
-    gMotionTask_Input->UsableLength.Value = 1.001;  // 1000.9999… mm in binary
-    EXPECT_GE(axes(TLinearFilter::StrokeSQL({}), "MAX_HUB_MECHDATA").first, 1001);
+    for (const double length : {1.001, 1.0005}) {  // the first is 1000.9999… mm in binary
+        gMotionTask_Input->UsableLength.Value = length;
+        EXPECT_GE(axes(TLinearFilter::StrokeSQL({}), "MAX_HUB_MECHDATA").first, 1001);
+    }
 
     for (const auto& [required, from] : {std::pair{2e-5, 0.01}, {0.007e-3, 0.005}, {0.003e-3, 0.0}}) {
         gMotionTask_Input->RepetitionAccuracy.Value = required;
