@@ -1,12 +1,9 @@
 // Product filters: what an option means, and what is chosen on the other sub-pages.
-#include <QScopedValueRollback>
-
 #include "core/ITranslateEngine.h"
 #include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
 #include "help/ContextTexts.h"
 #include "help/TLinearHelpMessages.h"
-#include "interfaces/THelpMessageData.h"
 #include "model/Products.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
@@ -42,13 +39,11 @@ static QString ChosenControllers() {
 }
 
 static QString ChosenTechnology() {
-    using F = TProductFilter_Input;
-    const F& filter = *gProductFilter_Input;
+    const TProductFilter_Input& filter = *gProductFilter_Input;
     return u"~AxisTechnology (~SystemParameter):\r\n* "_s +
            (filter.IsGantry() ? u"~GantryAxis"_s : u"~aAxisCantilever"_s) +
            (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s) +
-           (filter.AxisTechnology & F::Toothbelt ? u"\r\n  - ~Toothbelt"_s : QString()) +
-           (filter.AxisTechnology & F::Screws ? u"\r\n  - ~Spindle"_s : QString()) + u"\r\n\r\n"_s;
+           AxisTechnologies(filter.AxisTechnology, u"\r\n  - "_s) + u"\r\n\r\n"_s;
 }
 
 static QString ChosenText() {
@@ -108,13 +103,6 @@ static QString VoltageText(const TInputValue& aVoltage, const QString& aPhases) 
                                             : QString());
 }
 
-static QString BallScrewText() {
-    const QScopedValueRollback pending(gHelpMessageData);
-    gHelpMessageData.Init();
-    TLinearHelpMessages().CreateHelpMessageCore();
-    return gHelpMessageData.MessageTextLines.join(u"\r\n"_s);
-}
-
 // Belts, grease and protection for the surroundings. Without guide fewer variants exist.
 static QString ActuatorDomainText(int aItem) {
     static const QString texts[] = {u"* ~Toothbelt\r\n  - ~ChloropreneRubber (CR)"_s,
@@ -134,7 +122,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
         case 61:
             return AxisTechnologyText();
         case 62:
-            return BallScrewText();
+            return TAHELPMESSAGES::ServiceLifeText();
         case 63:
             return CreateCommonLinearHelp(aHelpMsg);
         case 66:

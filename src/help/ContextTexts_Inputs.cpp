@@ -74,6 +74,8 @@ QString CreateCommonLinearHelp(THelpMsg aHelpMsg) {
             TInputRange range{task.ServiceLifeDisplaceCircBalls.Min};
             QString remark;
             TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(range.Max, remark);
+            const double factor = task.ServiceLifeDisplaceCircBalls.Factor();
+            range.Max = double(RoundHalfAwayFromZero(range.Max * factor)) / factor;  // the field takes whole numbers
             return RangeText(task.ServiceLifeDisplaceCircBalls, range, u"~Lifetime (~SpindleBall)"_s) + remark;
         }
         default:

@@ -343,16 +343,17 @@ bool TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHel
     return isWithGuide;
 }
 
+QString TAHELPMESSAGES::ServiceLifeText() {
+    return u"~LifeTime (~SpindleBall) = ~DependingOn ~ForceEffective (~Diagrams: Vanto ~Product ~catalogue, ~default = "_s +
+           ValueText(QtyTravel, 5e6) + u')';
+}
+
 void TAHELPMESSAGES::CreateHelpMessageCore() {
-    const auto text = [](double aTravel) { return ValueText(QtyTravel, aTravel); };
-    AddLines(
-        u"~LifeTime (~SpindleBall) = ~DependingOn ~ForceEffective (~Diagrams: Vanto ~Product ~catalogue, "
-        "~default = "_s +
-        text(5e6) + u')');
+    AddLines(ServiceLifeText());
     const TInputValue& travel = gMotionTask_Input->ServiceLifeDisplaceCircBalls;
     double longest;
     QString remark;
     IsServiceLifeCircBallsWithGuide(longest, remark);
     if (IsValueOutOfRange(travel.Value, travel.Min, longest))
-        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + text(longest) + remark);
+        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(QtyTravel, longest) + remark);
 }

@@ -23,7 +23,8 @@ public:
     void AddHintGearSelection();
     void AddHintMotorTechnology(int aBit);
 
-    void CreateHelpMessageCore();  // the service life of ball screws
+    static QString ServiceLifeText();  // what that of ball screws depends on
+    void CreateHelpMessageCore();      // the same, and what to do while too much is asked for
 
     // Longest travel that a ball screw can be asked for, m, and whether it considers the guide (a text with keys).
     static bool IsServiceLifeCircBallsWithGuide(double& aMax, QString& aHelpStr);

@@ -83,10 +83,11 @@ QString PageText(TFrameManager& aFrame, const TComposer& aComposer) {
     return text.isEmpty() ? aComposer.Compose(aComposer.Page) : text;
 }
 
-QString Paragraphs(QStringList aTexts) {
-    aTexts.removeAll(QString());
-    aTexts.removeDuplicates();  // the mouse may be over the input that the page speaks of
-    return aTexts.join(LineBreak + LineBreak);
+QString Paragraphs(const QStringList& aTexts) {
+    const QString gap = LineBreak + LineBreak;
+    QStringList paragraphs = aTexts.join(gap).split(gap, Qt::SkipEmptyParts);
+    paragraphs.removeDuplicates();  // the mouse may be over the input that the page speaks of
+    return paragraphs.join(gap);
 }
 
 QString SelectionText() {

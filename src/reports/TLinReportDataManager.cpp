@@ -7,6 +7,7 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
 #include "model/ModelFunctions.h"
+#include "model/Products.h"
 #include "model/TAdapterInput.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
@@ -88,7 +89,8 @@ void TLinReportDataManager::WriteGuideDistances(const QString& aPicture) {
 
 void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
     constexpr int gantryPicture = 3, cantileverPicture = 4, belt = 2;
-    const bool isGantry = gProductFilter_Input->IsGantry();
+    const bool isGantry = gProductFilter_Input->IsGantry(),
+               hasBelts = gProducts->GetActuatorTechnologies().contains(QString::number(belt));
     WriteReportImage(LoadImageRotated(PicGlobal, isGantry ? gantryPicture : cantileverPicture,
                                       gMotionTask_Input->AssemblyPosAxial.Value * 180 / std::numbers::pi),
                      u"FaxInquiry_imConstruction"_s);
@@ -106,7 +108,7 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
         {{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())},
          {u"GantryAxis"_s, Box(isGantry)},
          {u"CantileverAxis"_s, Box(!isGantry)},
-         {u"ToothBelt"_s, Box(gProductFilter_Input->AxisTechnology & belt)},
+         {u"ToothBelt"_s, Box(hasBelts && (gProductFilter_Input->AxisTechnology & belt))},
          {u"Spindle"_s, Box(TAdapterInput::WithScrew(1))},
          {u"DirectDrive"_s, Box(false)}});
 }

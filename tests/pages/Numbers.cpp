@@ -89,6 +89,17 @@ TEST_F(Numbers, OfTheGuideAndTheMountingPosition) {
     EXPECT_EQ(position.edAssemblyPosAxial.Text(), "0.79");  // rad
 }
 
+TEST_F(Numbers, TakeTheLongestServiceLifeAsItIsShown) {
+    TInputValue& life = gMotionTask_Input->ServiceLifeDisplaceCircBalls;
+    life.AdaptUnitOfMeasure(TUnitOfMeasure::USA);
+    life.Max = 1e7;
+    auto& page = OpenFilter<TFrameLinearAxisFilter>();
+    Type(page.edServiceLifeDisplaceBS, "3107");  // miles; the limit is 5000 km
+    EXPECT_EQ(life.Value, 5e6);
+    Type(page.edServiceLifeDisplaceBS, "3108");
+    EXPECT_GT(life.Value, 5e6);
+}
+
 TEST_F(Numbers, OfTimeAndTemperature) {
     auto& page = Open<TFrameLinearSystemParameter>(PgSystemParameter);
     TakeSent();
