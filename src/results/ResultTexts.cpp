@@ -133,11 +133,11 @@ TSpindleServiceLife GetSpindleServiceLifeTexts() {
     const auto required = RoundHalfAwayFromZero(gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value);
     const double compared = double(std::max(rated, required));
     const double life = Result(u"LifeDisplacementSpindle"_s).GetAsFloat();
-    return {u"~LifeTime (~SpindleBall) "_s,
+    return {u"~LifeTime (~SpindleBall)"_s,
             u" (~Calculated "_s + QString(gDataManager->IsGuideWithoutGuideCalc() ? u"~without ~Guide, "_s : u""_s) +
                 u"~with fB = "_s + OperatingFactorText() + u")"_s,
-            life > 1.5 * compared ? u" >> "_s + ValueText(15, compared)
-            : life > compared     ? u" > "_s + ValueText(15, compared)
+            life > 1.5 * compared ? u">> "_s + ValueText(15, compared)
+            : life > compared     ? u"> "_s + ValueText(15, compared)
             : life > 0            ? ValueText(15, life)
                                   : QString()};
 }
@@ -186,8 +186,8 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
     return {(years > longestShown ? u" > "_s : QString()) + FormatFloatMax2Dec(std::min(years, longestShown)) +
                 u" ~years  "_s,
             TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyLength, decimals, aDistance) + u", "_s +
-                QString::number(settings.NoOfCycles) + u"/ "_s + periods.value(settings.CyclesPer - 1) + u", "_s +
-                QString::number(settings.NoOfShifts) + u" ~ShiftOperation"_s,
+                QString::number(settings.NoOfCycles) + u'/' + periods.value(settings.CyclesPer - 1) + u", "_s +
+                QString::number(settings.NoOfShifts) + u"-~ShiftOperation"_s,
             true,
             {}};
 }

@@ -88,7 +88,7 @@ static void SetServiceLife(TFrameMainLinearResult& aFrame) {
         const auto life = GetSpindleServiceLifeTexts();
         caption = life.Caption;
         value = life.Value;
-        basis = life.CalculationInfo;
+        basis = life.CalculationInfo.trimmed();
         isMountedOutside = true;
     }
     SetKey(aFrame.lbLifetime, caption);

@@ -80,7 +80,7 @@ TEST_F(TPartsListWorld, FollowsStrokeAndOptions) {
     const std::string standard = codeAndNumber();
     EXPECT_TRUE(standard.starts_with("VXJA-25-300-BS-5P-0H ")) << standard;
     EXPECT_EQ(Part(PcAxis)->Systemcode.join('|').toStdString(),
-              "VXJA=~DriveElectroCylinder|25=~Size|300=~Displacement [mm]|BS=~SpindleBall|5P=~SpindlePitch (5 mm)|"
+              "VXJA=~DriveElectroCylinder|25=~Size|300=~Stroke [mm]|BS=~SpindleBall|5P=~SpindlePitch (5 mm)|"
               "0H=~StrokeReserve [mm]");
     const int changes = gPartsListData_Input->Changes;
     PartslistMgr().SelectOrderLength(-1);

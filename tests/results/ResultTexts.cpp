@@ -116,14 +116,14 @@ TEST_F(ResultTexts, TellTheLifeOfAScrew) {
         EXPECT_EQ(!life.Message.isEmpty(), c.HasMessage) << c.Text;
         EXPECT_FALSE(English(life.Info + life.Message).contains('~')) << qPrintable(English(life.Info + life.Message));
     }
-    EXPECT_EQ(English(CalcAxisServiceLifeText(1, 2).Info), "2000 mm, 10/ hour, 1 shift operation");
+    EXPECT_EQ(English(CalcAxisServiceLifeText(1, 2).Info), "2000 mm, 10/hour, 1-shift operation");
 
     gPartsList->Clear();
     AddItem(PcAxis, "1211");
     AddResult("SystemId 1, LifeDisplacementSpindle 0");
     gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value = 1e8;  // more than any rated travel
     for (const auto& [life, text] :
-         {std::pair(1.6e8, " >> 100000 km"), {1.2e8, " > 100000 km"}, {5e6, "5000 km"}, {0., ""}}) {
+         {std::pair(1.6e8, ">> 100000 km"), {1.2e8, "> 100000 km"}, {5e6, "5000 km"}, {0., ""}}) {
         gDatabase->GetZd_Result()->Field_Set("LifeDisplacementSpindle", life);
         EXPECT_EQ(GetSpindleServiceLifeTexts().Value, text);
     }
