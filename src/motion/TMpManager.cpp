@@ -23,29 +23,27 @@ namespace {
 auto& gLists = gMotionProfileListMgr;
 using TStep = TMotionProfileStep;
 
-// A column of the table that shows a number: quantity codes and decimals of the view, linear and rotary.
+// A column of the table that shows a number, with its quantity codes.
 struct TNumberColumn {
     TMotionProfileGridColumns Column;
-    int Linear, Rotary, Decimals, RotaryDecimals;  // decimals -1: not rounded
+    int Linear, Rotary;
     TMpNumber Number;
     int TMpFaults::*Fault = nullptr;
 };
 
 constexpr TNumberColumn NumberColumns[] = {
-    {MpColStroke, 10, 110, 3, 0, MpNumber<&TStep::StrokeInput>, &TMpFaults::StrokeInput},
-    {MpColMass, 0, 100, 3, 3, MpNumber<&TStep::MovingMass, &TStep::SetMovingMass>, &TMpFaults::MovingMass},
-    {MpColForce, 2, 101, 1, 2, MpNumber<&TStep::RelativeForce, &TStep::SetRelativeForce>, &TMpFaults::Force},
-    {MpColTravelTime, 200, 200, 3, 3, MpNumber<&TStep::TimeTravel, &TStep::SetTimeTravel>, &TMpFaults::TimeTravel},
-    {MpColSpeed, 22, 122, 3, 0, MpNumber<&TStep::Speed, &TStep::SetSpeed>, &TMpFaults::Speed},
-    {MpColStroke_v, 10, 110, 3, 0, MpNumber<&TStep::Stroke_v, &TStep::SetStroke_v>, &TMpFaults::Stroke_v},
-    {MpColTime_v, 200, 200, 3, 3, MpNumber<&TStep::Time_v, &TStep::SetTime_v>, &TMpFaults::Time_v},
-    {MpColAcceleration, 23, 123, 3, 0, MpNumber<&TStep::Acceleration, &TStep::SetAcceleration>,
-     &TMpFaults::Acceleration},
-    {MpColDeceleration, 23, 123, 3, 0, MpNumber<&TStep::Deceleration, &TStep::SetDeceleration>,
-     &TMpFaults::Deceleration},
-    {MpColPauseTime, 200, 200, 3, 3, MpNumber<&TStep::TimePause, &TStep::SetTimePause>},
-    {MpColLateralAccelerationY, 23, 123, 3, -1, MpNumber<&TStep::LateralAccelerationY>},
-    {MpColLateralAccelerationZ, 23, 123, 3, -1, MpNumber<&TStep::LateralAccelerationZ>},
+    {MpColStroke, 10, 110, MpNumber<&TStep::StrokeInput>, &TMpFaults::StrokeInput},
+    {MpColMass, 0, 100, MpNumber<&TStep::MovingMass, &TStep::SetMovingMass>, &TMpFaults::MovingMass},
+    {MpColForce, 2, 101, MpNumber<&TStep::RelativeForce, &TStep::SetRelativeForce>, &TMpFaults::Force},
+    {MpColTravelTime, 200, 200, MpNumber<&TStep::TimeTravel, &TStep::SetTimeTravel>, &TMpFaults::TimeTravel},
+    {MpColSpeed, 22, 122, MpNumber<&TStep::Speed, &TStep::SetSpeed>, &TMpFaults::Speed},
+    {MpColStroke_v, 10, 110, MpNumber<&TStep::Stroke_v, &TStep::SetStroke_v>, &TMpFaults::Stroke_v},
+    {MpColTime_v, 200, 200, MpNumber<&TStep::Time_v, &TStep::SetTime_v>, &TMpFaults::Time_v},
+    {MpColAcceleration, 23, 123, MpNumber<&TStep::Acceleration, &TStep::SetAcceleration>, &TMpFaults::Acceleration},
+    {MpColDeceleration, 23, 123, MpNumber<&TStep::Deceleration, &TStep::SetDeceleration>, &TMpFaults::Deceleration},
+    {MpColPauseTime, 200, 200, MpNumber<&TStep::TimePause, &TStep::SetTimePause>},
+    {MpColLateralAccelerationY, 23, 123, MpNumber<&TStep::LateralAccelerationY>},
+    {MpColLateralAccelerationZ, 23, 123, MpNumber<&TStep::LateralAccelerationZ>},
 };
 
 const TNumberColumn* FindColumn(TMotionProfileGridColumns aColumn) {
@@ -242,12 +240,7 @@ double TMpManager::DisplayValue(int aMpStepNo, TMotionProfileGridColumns aMpGrid
     const auto* column = FindColumn(aMpGridCol);
     if (!column) return 0;
     const auto& step = gLists.getMpStepSI(aMpStepNo);
-    double value =
-        TUnitsOfMeasure::ConvertSiValueIntoDefaultView(GetScaleTypeForMpCol(aMpGridCol), column->Number.Read(step));
-    if (aMpGridCol == MpColStroke) value = CutFloatNoise(value);
-    // What the motion calculator wrote keeps its full precision.
-    const int decimals = TMpAdaptionCalc::IsRotary() ? column->RotaryDecimals : column->Decimals;
-    return step.ManualInput && decimals >= 0 ? RoundToDecimals(value, decimals) : value;
+    return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(GetScaleTypeForMpCol(aMpGridCol), column->Number.Read(step));
 }
 
 QString TMpManager::ReadMpTableCellText(int aCol, int aRow) const {

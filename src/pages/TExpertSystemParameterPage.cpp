@@ -37,8 +37,7 @@ public:
     }
     void Update() override {
         const TMotionTask& task = *gMotionTask_Input;
-        EdAssemblyPosAxial.SetDecimals(task.AssemblyPosAxial.GetUnitText() == u"rad" ? 2 : 0);
-        ShowInput(EdAssemblyPosAxial, task.AssemblyPosAxial, EdAssemblyPosAxial.Decimals());
+        ShowInput(EdAssemblyPosAxial, task.AssemblyPosAxial, 2);
         ShowNumber(edUsableLength, task.UsableLength);
         const double accuracy = task.RepetitionAccuracy.Value;  // 0: any will do
         ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3,

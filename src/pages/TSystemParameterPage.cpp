@@ -77,7 +77,6 @@ void TSystemParameterPage::UpdateAssemblyPosAxial() {
     edit.setVisible(isUserDefined);
     if (!edit.IsTyping()) {
         edit.SetBtnCaption(angle.GetUnitText());
-        edit.SetDecimals(angle.GetUnitText() == u"rad" ? 2 : 0);
         edit.SetText(FloatToStrDecimals(edit.Decimals(), true, angle.Value_Factored()));
     }
     // The user has just asked for it, and types over the former angle.

@@ -25,7 +25,7 @@ struct TFrameExpertSystemParameter : TPageFrame {
     }
     TVantoRichEdit& memoHintsContents = LabelHintsContents;
     VANTO(TVantoLabel, lbAssemblyPosAxial, PanelBlock1, "~InstallationPosition");
-    VANTO(TVantoEdit, EdAssemblyPosAxial, PanelBlock1, "°", 0, {41});
+    VANTO(TVantoEdit, EdAssemblyPosAxial, PanelBlock1, "°", 2, {41});
     VANTO(TVantoImage, imgAssemblyPosAxial, PanelBlock1);
     VANTO(TVantoLabel, lbMaxMovedMass, PanelBlock1, "~MaxMovedMass");
     VANTO(TVantoEdit, EdMaxMovedMass, PanelBlock1, "kg", 3, {42, 44});

@@ -98,12 +98,15 @@ TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
     EXPECT_EQ(Steps()[0].Compare_v, "");
 }
 
-TEST_F(TMpManagerTest, OnlyTypedStepsAreRounded) {
-    auto& manager = Start();
-    manager.UpdateMpTableFieldSi(0, MpColSpeed, 0.12345678);
-    EXPECT_EQ(View(0, MpColSpeed), 0.123);
-    Steps()[0].ManualInput = false;
-    EXPECT_EQ(View(0, MpColSpeed), 0.12345678);
+TEST_F(TMpManagerTest, ShowsWhatWasTyped) {
+    for (const bool isRotary : {false, true}) {
+        if (isRotary) MakeRotary();
+        auto& manager = Start();
+        for (const auto column : {MpColStroke, MpColForce, MpColSpeed, MpColAcceleration}) {
+            manager.UpdateMpTableFieldSi(0, column, *manager.ConvertMpEditInputToSi("22.54", column));
+            EXPECT_EQ(manager.ReadMpTableCellText(int(column), 3), "22.54") << int(column);
+        }
+    }
 }
 
 TEST_F(TMpManagerTest, EditedTextsAreReadInTheUnitOfTheColumn) {

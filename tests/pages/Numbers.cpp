@@ -81,9 +81,10 @@ TEST_F(Numbers, OfTheGuideAndTheMountingPosition) {
     position.edAssemblyPosAxial.show();
     gProgramStatus.IsAllowedBrakeWithVantoRecomd = false;
     TakeSent();
-    Type(position.edAssemblyPosAxial, "45");
+    Type(position.edAssemblyPosAxial, "45.5");
     Elsewhere.setFocus();
-    EXPECT_EQ(TakeSent(), QStringList({"311=0.0698131700798", "311=0.785398163397", "394=100", "90=0"}));
+    EXPECT_EQ(TakeSent(), QStringList({"311=0.0698131700798", "311=0.785398163397", "311=0.785398163397",
+                                       "311=0.794124809657", "394=100", "90=0"}));
     EXPECT_TRUE(gProgramStatus.IsAllowedBrakeWithVantoRecomd);
     position.edAssemblyPosAxial.BtnOnClick();
     EXPECT_EQ(position.edAssemblyPosAxial.Text(), "0.79");  // rad
