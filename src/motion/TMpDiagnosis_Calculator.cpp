@@ -187,16 +187,18 @@ struct TMpCalcPage {
         const double reached = Calc.TimeSum(Step.Stroke_v(), Step.Speed(), Step.Acceleration(), Step.Deceleration());
         if (milliseconds(aShortest.TravelTime) >= milliseconds(Step.TimeTravel())) return;
         Relation = "<=";
+        const QString strokeAtSpeed = Rotary ? QStringLiteral("φ_n") : QStringLiteral("s_v");
         Remark =
-            QStringList{QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
-                        " * ~Acceleration = " + Acceleration(Step.Acceleration()),
-                        QStringLiteral(" * ~DrivingProfile = %1 (s_v = %2)")
-                            .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
-                                 Stroke(Step.Stroke_v())),
-                        QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest.TravelTime)),
-                        " * ~Max. ~Acceleration = " + Acceleration(aShortest.Acceleration),
-                        QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, s_v = %1)")
-                            .arg(Stroke(aShortest.DisplacementSpeedConst))}
+            QStringList{
+                QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
+                " * ~Acceleration = " + Acceleration(Step.Acceleration()),
+                QStringLiteral(" * ~DrivingProfile = %1 (%2 = %3)")
+                    .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
+                         strokeAtSpeed, Stroke(Step.Stroke_v())),
+                QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest.TravelTime, AtLeast)),
+                " * ~Max. ~Acceleration = " + Acceleration(aShortest.Acceleration),
+                QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, %1 = %2)")
+                    .arg(strokeAtSpeed, Stroke(aShortest.DisplacementSpeedConst))}
                 .join(LineBreak);
     }
 

@@ -46,24 +46,26 @@ struct THintWriter {
     QString MaxSpeedName() const { return Rotary ? QStringLiteral("~AngularSpeed") : QStringLiteral("~MaxSpeed"); }
 
     QStringList CreateMsg_MaxExceeded(const QString& aProblem, const QString& aInput, const QString& aLabel,
-                                      const QString& aMaximum, const QStringList& aAdvice) const {
-        return QStringList{aProblem + ' ', "* ~InputData = " + aInput, "",
-                           "~msgSeveralOptions:", QStringLiteral("* ~Select (%1) <= %2").arg(aLabel, aMaximum)} +
+                                      const QString& aMaximum, const QStringList& aAdvice,
+                                      const char* aRelation = "<=") const {
+        return QStringList{aProblem + ' ', "* ~InputData = " + aInput, "", "~msgSeveralOptions:",
+                           QStringLiteral("* ~Select (%1) %2 %3").arg(aLabel, aRelation, aMaximum)} +
                aAdvice;
     }
 
     QStringList CreateMsg_Stroke(int aCode) const {
         // A relative displacement begins where the step does.
-        const double start = Step.IsRelative() ? Step.AbsolutePosition - Step.Delta : 0;
-        const QString given = Stroke(Step.AbsolutePosition - start),
-                      longest = Stroke(gMotionTask_Input->UsableLength.Value - start, AtMost);
+        const double start = Step.IsRelative() ? Step.AbsolutePosition - Step.Delta : 0,
+                     left = gMotionTask_Input->UsableLength.Value - start;
+        const QString given = Stroke(Step.AbsolutePosition - start), longest = Stroke(left, AtMost);
         switch (aCode) {
-            case 1:
+            case 1:  // at the end of the usable length only the way back is left
                 return CreateMsg_MaxExceeded(
                     "~msgDPStroke2Long", given, "~displacement", longest,
-                    {"* ~SystemParameter: ~msgIncreaseValue >= " + Stroke(Step.AbsolutePosition, AtLeast)});
+                    {"* ~SystemParameter: ~msgIncreaseValue >= " + Stroke(Step.AbsolutePosition, AtLeast)},
+                    IsFloatEqual(left, 0) ? "<" : "<=");
             case 2:
-                if (Rotary) return {"~msgDPStrokeNull"};
+                if (Rotary) return {"~Select ~AngleRot <> " + given};
                 return {"~msgDPStrokeNull", "~Select ~Displacement <> " + given};
             default:
                 return {"~Displacement ~Absolute < 0", "", "~msgIncreaseValue:",

@@ -66,11 +66,10 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
     if (!isReport)
         result = (isRotary ? u"~Torque (~Speed = 0, "_s : u"~AxialForce (~Speed = 0, "_s) + brake + u"): "_s +
                  LineBreak + result;
-    const bool isHorizontal = IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value);
     if (aMessageType != TZdMessageType::ZdHint && share > safe)
-        result += share < attention ? u", ~HoldReserve"_s
-                  : isHorizontal    ? u". ~Attention: ~Message100_HOR"_s
-                                    : u". ~Attention: ~Message100"_s;
+        result += share < attention             ? u", ~HoldReserve"_s
+                  : isRotary || hold.HasGravity ? u". ~Attention: ~Message100"_s
+                                                : u". ~Attention: ~Message100_HOR"_s;
     const QString loadText = cause + u" = "_s + text(hold.Load);
     result += isReport ? u" ("_s + loadText + u')'
                        : LineBreak + u"* "_s + loadText + LineBreak + u"* "_s + means + u" = "_s + text(hold.Holding);

@@ -167,7 +167,7 @@ TEST_F(TMpDiagnosisTest, AHintGoesWithItsFault) {
     gUserSelected_Input->SelectedMpStepEdit = 1;
     Steps()[1].Mode = "R";
     manager.UpdateMpTableFieldSi(1, MpColStroke, 0.1);  // 0.5 + 0.1 m
-    EXPECT_FALSE(manager.GetMessage(1).isEmpty());
+    EXPECT_TRUE(manager.GetMessage(1).contains("(~displacement) < 0 mm")) << "only the way back is left";
     gUserSelected_Input->SelectedMpStepEdit = 0;
     manager.UpdateMpTableFieldSi(0, MpColStroke, 0.3);
     EXPECT_EQ(manager.GetMessage(1), "");
