@@ -1,9 +1,11 @@
 // The messages that explain an empty selection of the rotary application.
 #include <QRegularExpression>
 #include <numbers>
+#include <random>
 
 #include "core/ITranslateEngine.h"
 #include "help/THelpMessagesFactory.h"
+#include "help/TPanelRanges.h"
 #include "model/TMassMomentOfInertia.h"
 #include "selection/RotaryFixture.h"
 
@@ -73,4 +75,35 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         EXPECT_EQ(FollowTheNumbers(text), offers) << cause.Help << qPrintable(text);
     }
     EXPECT_EQ(World.TakeErrors(), QStringList());
+}
+
+// Random tasks, with one cause and with several: who follows the message gets further.
+TEST_F(RotaryMessages, LeadOutOfRandomTasks) {
+    std::mt19937 engine(1);
+    const auto random = [&](double aFrom, double aTo) {
+        return std::exp(std::uniform_real_distribution(std::log(aFrom), std::log(aTo))(engine));
+    };
+    ReadLimits();
+    int alone = 0, together = 0;
+    for (int i = 0; i < 24; ++i) {
+        Filter.AxisTechnology = i % 2 ? 2 : 4;
+        Task.SelectedMpMode = i % 4 < 2 ? Detailed : RunUp;
+        Task.MassMomOfInertiaMax.Value = random(1e-4, 10);
+        Task.ExternalTorqueMaxAbs.Value = random(0.1, 300);
+        Task.FinalSpeed.Value = random(1, 600);
+        RunUpTime.Value = random(0.01, 20);
+        if (Count() > 0) continue;
+        const QString text = Explain();
+        TypeBothEnds([this] { return Count(); });
+        const bool isTogether = text.contains("Change these together\n");
+        EXPECT_NE(FollowTheNumbers(text) > 0, isTogether) << qPrintable(text);
+        ++(isTogether ? together : alone);
+        if (!isTogether) continue;
+        if (text.contains("     * Mass moment of inertia\n")) Task.MassMomOfInertiaMax.Value = 1e-5;
+        if (text.contains("     * Additional torque\n")) Task.ExternalTorqueMaxAbs.Value = 0;
+        if (text.contains("     * Final rotational speed\n")) Task.FinalSpeed.Value = 0.2;
+        EXPECT_GT(Count(), 0) << qPrintable(text);
+    }
+    EXPECT_GT(alone, 2);
+    EXPECT_GT(together, 0);
 }

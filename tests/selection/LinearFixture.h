@@ -32,11 +32,6 @@ protected:
         gFilterManager->Selection().ActivateFilterSystemIdList(FtSystemNow, false);
         return {gFilterManager->Selection().ActuatorFilterCount, gFilterManager->Selection().SystemFilterCount};
     }
-    void ReadLimits() {
-        Messages.clear();
-        gBroker->SetMessage(msgRunMinMaxFilter);
-        ASSERT_TRUE(WaitFor([&] { return Messages.contains(msgUpdateSystemParameterPage); }));
-    }
 
     // For each cause one input that leaves nothing. Undone alone, it brings systems back.
     struct TCause {

@@ -212,14 +212,9 @@ TEST_F(RotarySelection, KeepsTheCountOfDirectDrivesOverAPageChange) {
 }
 
 TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
-    const auto readLimits = [this] {
-        Messages.clear();
-        gBroker->SetMessage(msgRunMinMaxFilter);
-        EXPECT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
-    };
     for (const double inertia : {0.001, 0.1, 0.001}) {
         Task.MassMomOfInertiaMax.Value = inertia;
-        readLimits();  // asks for the same acceleration in its thread
+        ReadLimits();  // asks for the same acceleration in its thread
         gFilterManager->Selection().CreateFilterDiagnosis(FtPossibleAcceleration, false);
         const double acceleration = TDatabaseFunctions::MaxAcceleration(inertia, 0, 0);
         EXPECT_NEAR(gFilterOptions->PossibleAccDecMax, acceleration, 1e-6 * acceleration);

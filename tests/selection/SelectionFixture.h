@@ -100,6 +100,13 @@ protected:
         TAFILTER::ReadGearFamilyNamesExt();
     }
 
+    // Those of the products, for the page.
+    void ReadLimits() {
+        Messages.clear();
+        gBroker->SetMessage(msgRunMinMaxFilter);
+        ASSERT_TRUE(WaitFor([this] { return Messages.contains(msgUpdateSystemParameterPage); }));
+    }
+
     TTestWorld World;
     std::shared_ptr<TTestVelmora> Velmora;
     std::shared_ptr<THelp> Help;
