@@ -117,7 +117,7 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
                    .arg(QString(load->PeakLine).remove(u"~With "_s), load->Mean);
     } else {
         // The bar of the guide is its mean load, the others are the largest one.
-        const bool isOfGuide = aColumn == RcolLoadGuide, isPeak = peak > mean && !isOfGuide;
+        const bool isOfGuide = load->Part == u"Guide", isPeak = peak > mean && !isOfGuide;
         text = load->Heading + (isOfGuide ? u":\r\n~Value [%] = "_s : u":\r\n~Max. ~value [%] = "_s) +
                (isPeak ? load->Peak + u" ; ~min. 1 ~phase (~Details ~DrivingProfile)"_s : load->Mean) + LineBreak;
         if (gMpManager->AreAllDynamicMpValuesZero())
@@ -231,9 +231,7 @@ static QString ResultText(THelpMsg aHelpMsg) {
         case 225:
             return axis ? u"1. ~helpResultsMaxLoadFactorAxis\r\n2. ~With '~CalcMeanFeedForce'"_s : QString();
         case 226:
-            return gProductFilter_Input->IsGuideAllowed
-                       ? u"~helpResultsLoadFactorGuide"_s
-                       : QString();
+            return gProductFilter_Input->IsGuideAllowed ? u"~helpResultsLoadFactorGuide"_s : QString();
         case 227:
             return MotorLoadText();
         case 228:
