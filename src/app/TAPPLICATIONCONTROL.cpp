@@ -147,9 +147,10 @@ bool TAPPLICATIONCONTROL::OpenFormSaveDialog(TApplicationMain& aMain) {
 }
 
 bool TAPPLICATIONCONTROL::SaveProject(TApplicationMain& aMain) {
-    const QString file = gDialogs->GetSaveFileName(
-        u"xpd"_s, gProjectDataManager->HasOwnFile() ? gProjectDataManager->LoadedProject_File
-                                                    : GetTodayDateStr() + u' ' + TranslateCapitalized(u"ZD_~Project"_s));
+    const QString file =
+        gDialogs->GetSaveFileName(u"xpd"_s, gProjectDataManager->HasOwnFile()
+                                                ? gProjectDataManager->LoadedProject_File
+                                                : GetTodayDateStr() + u' ' + TranslateCapitalized(u"ZD_~Project"_s));
     if (file.isEmpty() || !SaveXpdFile(file)) return false;
     aMain.AddLastFileName(file);
     return true;

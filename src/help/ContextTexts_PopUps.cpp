@@ -10,8 +10,8 @@
 #include "model/TResultStatus.h"
 #include "model/TUserSelected.h"
 #include "partslist/TBillOfMaterials.h"
-#include "selection/TFilterManager.h"
 #include "results/ResultTables.h"
+#include "selection/TFilterManager.h"
 #include "views//PopUpForms.h"
 #include "views/TPopUp_Control.h"
 

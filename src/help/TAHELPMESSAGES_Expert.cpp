@@ -76,7 +76,8 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
     QString text;
     if (aCode == Speed) {
         constexpr double perMinute = std::numbers::pi / 30;  // in rad/s
-        const double motor = product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, {{u"NUMMER_MOTDAT"_s, &E::SelMotorOrderCode}}) * perMinute;
+        const double motor =
+            product(u"MOTDAT"_s, u"DREH_MAX_MOTDAT"_s, {{u"NUMMER_MOTDAT"_s, &E::SelMotorOrderCode}}) * perMinute;
         const double required = simulated(xpdMotor, u"dAngularSpeedMax"_s);
         if (IsFloatLess(motor, required, 0.01))
             text += line(u"~AngularSpeed (~Required)"_s, QtyAngularSpeed, required) +
@@ -99,10 +100,10 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
                                          {{u"MOT_NR_DRIVEDATA"_s, &E::SelMotorOrderCode},
                                           {u"CONT_NR_DRIVEDATA"_s, &E::SelCtlrOrderCode},
                                           {u"GTR_NR_DRIVEDATA"_s, &E::SelGearOrderCode}});
-        text = LineBreak + u"  * ~MassMomentRelation = %1 > %2"_s.arg(
-                               TUnitsOfMeasure::FloatToStrStdValue(
-                                   QtyInertia, simulated(xpdMotor, u"dInertiaFactor"_s), false),
-                               FloatToStrDecimals(1, true, permitted));
+        text = LineBreak +
+               u"  * ~MassMomentRelation = %1 > %2"_s.arg(
+                   TUnitsOfMeasure::FloatToStrStdValue(QtyInertia, simulated(xpdMotor, u"dInertiaFactor"_s), false),
+                   FloatToStrDecimals(1, true, permitted));
     }
     return text;
 }

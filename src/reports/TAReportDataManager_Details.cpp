@@ -87,18 +87,15 @@ void TAReportDataManager::WriteZD_ResultList() {
                                   ? TranslateCapitalized(u"~NoGear"_s)
                                   : GearRatioToStr(true, read(u"TotalGearRatio"_s).GetAsFloat());
         row[u"MotorLoad"_s] = Load(read(u"LoadFactorMotorBar"_s));
-        if (read(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0)
-            row[u"ControlLoad"_s] = Load(read(u"LoadFactorCtrlBar"_s));
-        row[u"TravelTime"_s] =
-            ValueText(QtyTime, read(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
+        if (read(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0) row[u"ControlLoad"_s] = Load(read(u"LoadFactorCtrlBar"_s));
+        row[u"TravelTime"_s] = ValueText(QtyTime, read(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());
         if (hasAxis) {
             const QString size = text(u"Size_Axis"_s);
             row[u"AxisTechnology"_s] =
                 lines({TranslateCapitalized(text(u"AxisTechnology"_s)), GetActiveMechTable()->OrderCode_Default(),
                        gDatabase->GetMounting()->OrderCode_Default()});
             row[u"AxisSize"_s] = size == u"0" ? u"---"_s : size;
-            if (read(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0)
-                row[u"AxisLoad"_s] = Load(read(u"LoadFactorAxisBar"_s));
+            if (read(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() > 0) row[u"AxisLoad"_s] = Load(read(u"LoadFactorAxisBar"_s));
         }
         if (!isRotary) row[u"GuideTechnology"_s] = TranslateCapitalized(text(u"GuideDesign"_s));
         if (hasGuide) row[u"GuideLoad"_s] = Load(read(u"LoadFactorGuideBar"_s));

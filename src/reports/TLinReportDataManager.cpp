@@ -104,13 +104,12 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbToothbelt"_s, u"~Toothbelt"_s},
                           {u"lbSpindle"_s, u"~Spindle"_s},
                           {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
-    aRow.insert(
-        {{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())},
-         {u"GantryAxis"_s, Box(isGantry)},
-         {u"CantileverAxis"_s, Box(!isGantry)},
-         {u"ToothBelt"_s, Box(hasBelts && (gProductFilter_Input->AxisTechnology & belt))},
-         {u"Spindle"_s, Box(TAdapterInput::WithScrew(1))},
-         {u"DirectDrive"_s, Box(false)}});
+    aRow.insert({{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())},
+                 {u"GantryAxis"_s, Box(isGantry)},
+                 {u"CantileverAxis"_s, Box(!isGantry)},
+                 {u"ToothBelt"_s, Box(hasBelts && (gProductFilter_Input->AxisTechnology & belt))},
+                 {u"Spindle"_s, Box(TAdapterInput::WithScrew(1))},
+                 {u"DirectDrive"_s, Box(false)}});
 }
 
 void TLinReportDataManager::AddProposal(TRow& aRow) {

@@ -104,8 +104,7 @@ TDynamicTexts GetDynamicTexts() {
     texts.Jerk = ValueText(isRotary ? QtyAngularJerk : QtyJerk, Result(u"JerkMax_Actuator"_s));
     texts.EmergencyDisplacement = VisibleValue(isRotary ? QtyAngle : QtyLength, ReadEmergencyStopResult(4).Value);
     if (axis) {
-        texts.ForceReserve =
-            ValueText(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve());
+        texts.ForceReserve = ValueText(isRotary ? QtyTorque : QtyForce, CalcFeedForceReserve());
         texts.ShaftSpeed = ValueText(QtyAngularSpeed, motorSpeed / ratio);
         texts.ShaftTorque = ValueText(QtyTorque, shaftTorque);
     }

@@ -87,9 +87,7 @@ double TControllerPositionListManager::UpdateLoadFactorMotorMaxCycle() {
 double TControllerPositionListManager::ReadTorqueMaxCycle_Motor() {
     return MaxAmount({&TRecord::TorqueMaxAvailable_Motor}).Value;
 }
-double TControllerPositionListManager::ReadTorqueMaxCycle_Appl() {
-    return MaxAmount({&TRecord::TorqueMaxMotor}).Value;
-}
+double TControllerPositionListManager::ReadTorqueMaxCycle_Appl() { return MaxAmount({&TRecord::TorqueMaxMotor}).Value; }
 double TControllerPositionListManager::UpdateConstantTorqueMaxMotor() {
     return MaxAmount({&TRecord::TorqueConstantMotor}).Value;
 }

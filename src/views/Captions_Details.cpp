@@ -74,9 +74,8 @@ void SetHints(const QString& aCaption, const QString& aContents = {}) {
 QString PowerSectionText() {
     const TSupplyVoltage supply = GetSupplyVoltageText();
     const QString rated = gDatabase->GetControl()->Field_Get(u"U_NETZ_CONTROL"_s).GetAsString();
-    return supply.Voltage.section(u' ', 0, 0) == rated
-               ? QString()
-               : u"~Controller: ~PowerSection\r\n"_s + supply.Whole();
+    return supply.Voltage.section(u' ', 0, 0) == rated ? QString()
+                                                       : u"~Controller: ~PowerSection\r\n"_s + supply.Whole();
 }
 
 void SetTemperature(TVantoEdit& aEdit, double aKelvin) {

@@ -76,9 +76,10 @@ private:
                                          {"inertia ratio", page.MassMomentRatio},
                                          {"travel time", page.TravelTime}})
             Add(thing, "results", row.lbValue.text());
-        for (const auto& [thing, row] : {std::pair<const char*, const TExpertLoad&>("load of axis", page.LoadFactorAxis),
-                                         {"load of guide", page.LoadFactorGuide},
-                                         {"load of motor", page.LoadFactorMotor}})
+        for (const auto& [thing, row] :
+             {std::pair<const char*, const TExpertLoad&>("load of axis", page.LoadFactorAxis),
+              {"load of guide", page.LoadFactorGuide},
+              {"load of motor", page.LoadFactorMotor}})
             Add(thing, "results", static_cast<const TVantoControl&>(row.pb).Spoken().Value);
     }
     void AddDetails() {
@@ -127,9 +128,7 @@ private:
                       {"load of axis", "ZD_Proposal", "LoadAxis"},
                       {"load of guide", "ZD_Proposal", "LoadGuide"},
                       {"load of motor", "ZD_Proposal", "LoadMotor"}};
-        const auto text = [&](const char* aTable, const char* aColumn) {
-            return fDocuments.Text(aTable, 0, aColumn);
-        };
+        const auto text = [&](const char* aTable, const char* aColumn) { return fDocuments.Text(aTable, 0, aColumn); };
         for (const auto& place : places) Add(place.Thing, place.Table, text(place.Table, place.Column));
         if (IsRotary()) Add("feed force", "ZD_Proposal", text("ZD_Proposal", "ExternalForceMax"));
         if (const QString axis = text("ZD_Proposal", "AxisOrderCode"); !axis.isEmpty()) {

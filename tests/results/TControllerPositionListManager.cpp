@@ -73,7 +73,7 @@ TEST_F(ControllerPositions, SumUpTheCycleOfTheSelectedSystem) {
     Select(2, 2);
     EXPECT_DOUBLE_EQ(Manager.UpdateDisplacementSum(), 0.9);
     EXPECT_EQ(Manager.UpdateMaxFeedForce().Value, 90);  // whatever the direction
-    EXPECT_EQ(Manager.UpdateMaxFeedForce().Step, 0);  // hardly more doesn't count
+    EXPECT_EQ(Manager.UpdateMaxFeedForce().Step, 0);    // hardly more doesn't count
     EXPECT_EQ(Manager.UpdateMaxFeedTorqueRot().Step, -1);
     EXPECT_EQ(Manager.UpdateLoadFactorMotorMaxCycle(), 0.6);
     EXPECT_EQ(Manager.ReadTorqueMaxCycle_Motor(), 4);

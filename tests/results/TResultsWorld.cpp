@@ -125,8 +125,8 @@ void TResultsWorld::Simulate(const QString& aCondition, const QString& aInput) {
               text("MOUNT_NR_ALLOCELK") + ", KUPP_NR_MOUNTING " + text("KUPP_NR_MECHDATA") + ", MOT_NR_ALLOCELK " +
               text("MOT_NR_ALLOCELK") + ", GTR_NR_ALLOCELK " + text("GTR_NR_ALLOCELK") + ", CTRL_NR_ALLOCELK " +
               text("CONTROL_NR_ALLOCELK") + ", DRIVE_NR_ALLOCELK " + text("NUMMER_DRIVEDATA") + ", ForceMax " +
-              value("Drive 0 dForceMax") + ", TorqueMax_Drive " + value("Drive 0 dTorqueMax") +
-              ", DRIVESTROKE_ " + value("Drive 0 dStroke") + ", MeanFeedForceMechanicCycle " + value("Drive 0 dMeanFeedForceMechanic") +
+              value("Drive 0 dForceMax") + ", TorqueMax_Drive " + value("Drive 0 dTorqueMax") + ", DRIVESTROKE_ " +
+              value("Drive 0 dStroke") + ", MeanFeedForceMechanicCycle " + value("Drive 0 dMeanFeedForceMechanic") +
               ", ForceLifeDisplacementSpindle " + value("Drive 0 dForceLifeDisplacementSpindle") +
               ", LifeDisplacementSpindle " + value("Drive 0 iLifeDisplacementSpindle") + ", LoadFactorGuideEffCycle " +
               value("Drive 0 dEffCycleLoadFactorGuide") + ", TorqueMax_Motor " + value("Motor 0 dTorqueMax") +
