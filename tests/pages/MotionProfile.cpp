@@ -82,7 +82,7 @@ TEST_F(MotionProfile, KeepsWhatIsTypedThroughEverything) {
         const char *Text, *Row;
     } cases[] = {
         {"a count arrives", [] { gNavigationManager->UpdateFrame(); }, "300.", "300, 15, -100, , 0.2"},
-        {"other units", [] { Frame().btnSwitchUnitOfMeasure.OnClick(); }, "11.811", "11.811, 33.069, -22.5, , 0.2"},
+        {"other units", [] { Frame().btnSwitchUnitOfMeasure.OnClick(); }, "11.811", "11.811, 33.069, -22.481, , 0.2"},
         {"the former units", [] { Frame().btnSwitchUnitOfMeasure.OnClick(); }, "300", "300, 15, -100, , 0.2"},
         {"taken back", [] { Press({Qt::Key_Escape}); }, "500", "500, 15, -100, , 0.2"},
         {"another size", [] { gResizeBroker.SetMessage(1.5); }, "300.", "300, 15, -100, , 0.2"},
