@@ -57,14 +57,14 @@ private:
 
     void AddList() {
         auto& grid = dynamic_cast<TResultFrame&>(*gMainFrame).VantoResultGrid;
-        using enum TResultColumnType;
         for (int column = 0; column < grid.ColCount(); ++column) {
+            const QString field = grid.GetCellObject(column, 0)->SortFieldName;
             const TCellSettings cell = grid.OnReadCell(column, grid.SelectedRow());
-            for (const auto& [type, thing] : {std::pair(RcolLoadAxis, "load of axis"),
-                                              {RcolLoadGuide, "load of guide"},
-                                              {RcolLoadMotor, "load of motor"},
-                                              {RcolTravelTime, "travel time"}})
-                if (cell.ResultColumnType == type)
+            for (const auto& [name, thing] : {std::pair(u"LoadFactorAxisBar", "load of axis"),
+                                              {u"LoadFactorGuideBar", "load of guide"},
+                                              {u"LoadFactorMotorBar", "load of motor"},
+                                              {u"TravelTime", "travel time"}})
+                if (field == QStringView(name))
                     Add(thing, "list", cell.ProzBar ? TDetailsCell(cell.ProzValue).Text : cell.Text);
         }
     }

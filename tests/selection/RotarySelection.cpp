@@ -90,8 +90,9 @@ struct TSizing {
     double RunUpTime() const {  // infinite without torque left
         constexpr double jerk = 1e6, ofModule = 200;
         const double inertia = (Drive["_INERTIA_DRV_DRIVEDATA"] + Drive["_INERTIA_ROT_MECHDATA"]) * 1e-6;
-        const double torque = AtFinalSpeed([&](double v) { return PeakAt(v); }, Weight()) +
-                              gMotionTask_Input->ExternalTorqueMaxAbs.Value;  // helps to accelerate
+        const double load = gMotionTask_Input->ExternalTorqueMaxAbs.Value;  // or it helps to accelerate
+        const double torque = AtFinalSpeed([&](double v) { return PeakAt(v); }, Weight()) -
+                              (gMotionTask_Input->Decelerating ? load : -load);
         const double speed = gMotionTask_Input->FinalSpeed.Value;
         const double acceleration =
             std::min({0.95 * torque / (inertia * Module * Module + gMotionTask_Input->MassMomOfInertiaMax.Value),
