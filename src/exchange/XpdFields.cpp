@@ -212,6 +212,7 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     const auto options = [](int& aBits, const TOptionList& aList) { return TXpdField::TOptions{&aBits, &aList}; };
     const bool hasOrderLength = file.OrderLengthType > 0 && file.OrderLengthAxis == file.IdbNrAxis;
     const int orderLength = Project | (hasOrderLength ? 0 : Absent);
+    QString& package = p.fPartsListData.SelectedPackageOCodeOptionName;
     using R = TResultFilter;
     using S = TProductFilter_Input;
     S& results = p.fProductFilter_Res;
@@ -255,6 +256,7 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
          Project},
         {Range, "sProductStateType-"_L1, TList{ProductStates, SetProductStates}, Project},
         {Range, "sPartsListView"_L1, Text<&P::ShowJQXpartsList_XPD, &P::SetShowJQXpartsList_XPD>, Project},
+        {Range, "sPackageOrderCode"_L1, &package, Project | (package.isEmpty() ? Absent : 0)},
 
         {Environment, "dTemperatureAmbient"_L1, &p.TemperatureProject, Keeps},
         {Environment, "dDutyRatio"_L1, &p.DutyRatio.Value, Project},

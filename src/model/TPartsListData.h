@@ -27,7 +27,7 @@ struct TPartsListData {
                           PROPERTY(SelectedMotorOCodeOptionName, UseNone),
                           PROPERTY(SelectedControllerOCodeOptionName, UseNone),
                           PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
-                          PROPERTY(SelectedPackageOCodeOptionName, UseNone),
+                          PROPERTY(SelectedPackageOCodeOptionName, UseC),
                           PROPERTY(MotorCableLength, UseNone),
                           PROPERTY(Changes)};
     }

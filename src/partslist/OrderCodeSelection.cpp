@@ -14,7 +14,7 @@ void InitOrderCodeOptionNames() {
         return isOpen ? QString() : aCode;
     };
     const bool isPackage = project.OrderCodeAxis.contains(u'+');  // has its motor cable and controller in its code
-    data.SelectedPackageOCodeOptionName = isPackage ? project.OrderCodeAxis : QString();
+    if (isPackage) data.SelectedPackageOCodeOptionName = project.OrderCodeAxis;  // else it is shown by its components
     data.SelectedAxisOCodeOptionName = isPackage ? QString() : project.OrderCodeAxis;
     data.MotorCableLength = gMotionTask_Loaded->MotorCableLength.Value;
     data.SelectedMountingKitOCodeOptionName = project.OrderCodeMounting;

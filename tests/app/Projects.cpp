@@ -219,13 +219,20 @@ TEST_F(Projects, KeepTheChosenDrivePackage) {
     ASSERT_NE(option, options.end());
     PartslistMgr().ReplacePartsListItemWith(item, **option);
     File = fFolder + u"package.xpd"_s;
-    Choose("MenuItemFileSave");
-
-    Run();
-    Start();
-    Choose("MenuItemFileOpen");
-    ASSERT_TRUE(WaitForCount() && Simulate());
-    EXPECT_EQ(ending(), u"+2.5E+C5LK");
+    const auto changeView = [] {
+        TPartsListData::Toggle_ShowJQXpartsList();
+        gCommonInputManager->CreatePartsListHandling();
+    };
+    for (const bool isSavedAsComponents : {false, true}) {
+        if (isSavedAsComponents) changeView();
+        Choose("MenuItemFileSave");
+        Run();
+        Start();
+        Choose("MenuItemFileOpen");
+        ASSERT_TRUE(WaitForCount() && Simulate());
+        if (isSavedAsComponents) changeView();
+        EXPECT_EQ(ending(), u"+2.5E+C5LK");
+    }
 }
 
 TEST_F(Projects, BeginWithDataOfTheirOwn) {
