@@ -125,7 +125,7 @@ void TWebThread::OpenOnlineDocumentation() {
         MessageText = aText;
     };
     if (!fHasPartNo) return tell(u"~NotAvailable"_s, u"~PartNoUnknown: "_s + fPartNo);
-    if (!IsAnswered(fDocumentList, u"GET"_s)) return tell(u"Online PDF ~Documentation"_s, u"~Check Online ~Settings"_s);
+    if (!IsAnswered(fDocumentList, u"GET"_s)) return tell(u"~OnlineDocumentation"_s, u"~Check Online ~Settings"_s);
     const auto document = FindDocument(fRequest->ResponseText());
     if (!document)
         return tell(u"~NotAvailable"_s, u"~NotAvailable: Online PDF ~Documentation "_s + LineBreak + fItem +

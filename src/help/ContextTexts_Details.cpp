@@ -58,7 +58,7 @@ static QString BrakingEnergyText() {
     constexpr int servoEC = 5;
     constexpr double withoutResistor = 0.7;  // J
     if (gDatabase->GetMotDat()->MotTypAsInteger() != servoEC) return {};
-    const QString text = u"~Deceleration - ~Energy\r\n* ~WorstCase ~with ~Friction (~calculated ~with 50%) = "_s +
+    const QString text = u"~Deceleration - ~Energy\r\n* ~WorstCase ~with ~Friction (~calculated ~with 50 %) = "_s +
                          ValueText(QtyEnergy, Result(u"BrakingEnergyMax"_s)) +
                          u"\r\n* ~Max_Possible ~without ~ExternalBrakeResist = "_s +
                          ValueText(QtyEnergy, withoutResistor);
@@ -157,7 +157,7 @@ static QString HoldingTorqueText() {
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     if (IsRotary() || !gDatabase->GetZd_Result()->IsOrvaneControlMode() || IsAssemblyPosHorizontal(angle)) return text;
     return text +
-           u"\r\n\r\n~InstallationPosition %1 (<> ~Horizontal):\r\n~PlanningLimit\r\n~aMotorStepper ~with ~aControlClosedLoop:\r\n >= 50 % ~max. ~HoldingTorque"_s
+           u"\r\n\r\n~InstallationPosition %1 (<> ~Horizontal):\r\n~PlanningLimit\r\n~aMotorStepper, ~aControlClosedLoop:\r\n >= 50 % ~max. ~HoldingTorque"_s
                .arg(ValueText(QtyAngle, angle));
 }
 

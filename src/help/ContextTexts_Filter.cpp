@@ -97,7 +97,7 @@ static QString FamilyText() {
 
 static QString VoltageText(const TInputValue& aVoltage, const QString& aPhases) {
     const auto text = [](double a) { return ValueText(QtyVoltage, a); };
-    return u"~InputValue \"~SupplyVoltage (%1)\""_s.arg(aPhases) +
+    return u"~InputValue '~SupplyVoltage (%1)'"_s.arg(aPhases) +
            (aVoltage.Value > aVoltage.Max   ? u" > ~Max. ~Value (%1AC)"_s.arg(text(aVoltage.Max))
             : aVoltage.Value < aVoltage.Min ? u" < ~Min. ~Value (%1AC)"_s.arg(text(aVoltage.Min))
                                             : QString());

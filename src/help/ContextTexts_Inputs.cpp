@@ -96,7 +96,7 @@ static QString TemperatureText(bool aWithRange) {
                         unit);
     };
     return button +
-           u"\r\n\r\n~maxEnvirTemp:\r\n~Axis - ~motor (~if ~integrated ~with ~Controller):\r\n%1 ... %2\r\n~HelpInputsTemp01"_s
+           u"\r\n\r\n~maxEnvirTemp:\r\n~Axis - ~motor (~if ~integrated ~with ~Controller):\r\n%1 .. %2\r\n~HelpInputsTemp01"_s
                .arg(text(range.Min), text(range.Max));
 }
 

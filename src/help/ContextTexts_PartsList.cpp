@@ -123,7 +123,7 @@ static QString PartText(THelpMsg aHelpMsg) {
         case 233:
             return u"Online CAD"_s;
         case 303:
-            return u"~Select ~wire ~with X- ~length:\r\nVanto ~ProductConfigurator"_s;
+            return u"~wire ~with X- ~length: ~Select Vanto ~ProductConfigurator"_s;
         case 312:
             return gPartsListData_Input->KindOfPartsList == TAvailablePagePartsList::PtShowPartsList
                        ? u"~Options: ~100_Page '~PartsList | ~SystemData'"_s

@@ -21,7 +21,7 @@ QString CreateResFilterCountStr() {
     const int count = gFilterManager->Results().SystemFilterCount;
     const QString text = u"~FilterView\r\n%1 %2"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s);
     if (count > 0 || gResultStatus_Input->TimeDeleteList.isEmpty()) return text;
-    return text + (gProductFilter_Res->IsOptSizesAxis ? u"\r\n"_s : u"\r\n\r\n~AxisSize ~NotExisting ?"_s) +
+    return text + (gProductFilter_Res->IsOptSizesAxis ? u"\r\n"_s : u"\r\n\r\n~AxisSize ~NotExisting?"_s) +
            u"\r\n* ~msgIncreaseValue: ~CycleTime\r\n  (~100_page '~SystemParameter')"_s +
            (gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail
                 ? u"\r\n* ~or ~msgIncreaseValue: ~MovingTime\r\n  (~100_page '~DrivingProfile')"_s
@@ -48,8 +48,8 @@ static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
     constexpr int most = std::numeric_limits<int>::max();
     const int cycles = aFrame.edLifeTimeNoOfCycles.WholeValue().value_or(0);
     if (aFrame.edLifeTimeNoOfCycles.Value() > most)
-        return u"~max. ~inputValue \"~Cyclecount\" = "_s + QString::number(most);
-    if (cycles < 1) return u"~min. ~inputValue \"~Cyclecount\" = 1"_s;
+        return u"~max. ~inputValue '~Cyclecount' = "_s + QString::number(most);
+    if (cycles < 1) return u"~min. ~inputValue '~Cyclecount' = 1"_s;
     const TCycleTimeBase base = CalcCycleTimeBase(cycles, aFrame.cbLifeTimeTimeBase.ItemIndex() + 1,
                                                   aFrame.rbShiftOperationSelection.GetSelectedIndex() + 1);
     return (IsRotary() ? QString()

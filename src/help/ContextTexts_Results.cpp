@@ -122,7 +122,7 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
                (isPeak ? load->Peak + u" ; ~min. 1 ~phase (~Details ~DrivingProfile)"_s : load->Mean) + LineBreak;
         if (gMpManager->AreAllDynamicMpValuesZero())
             text +=
-                u"* ~100_Page ~DrivingProfile: ~NoPresetValue\r\n   => ~Calculated: ~Min. ~MovingTime = %1\r\n"
+                u"* ~100_Page '~DrivingProfile': ~NoPresetValue\r\n   => ~Calculated: ~Min. ~MovingTime = %1\r\n"
                 "   => %2\r\n   => ~msgReduceValue ~acceleration, ~speed"_s.arg(
                     ValueText(QtyTime, system->Field_Get(u"TravelTime"_s).GetAsFloat()), peakLine);
         else

@@ -74,7 +74,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 {LoadLimits}
 #. ~Select ~100_Page ~FilterSelection: '~ProductRange'
 #. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis')"_s.arg(
-                 arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: \"~NotAvailable\""_s : QString())},
+                 arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: ~NotAvailable"_s : QString())},
             {280, u"~FilterSelection '~Controller'"_s,
              uR"(~FilterSelection '~Controller': 0 ~Results
 
@@ -173,7 +173,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
     const auto voltage = [this](const QString& aCaption, const TInputValue& aInput) {
         const bool isTooHigh = aInput.Value > aInput.Max;
         AddLines(
-            u"~InputValue \"%1\" %2 ~Value (%3AC)"_s.arg(aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
+            u"~InputValue '%1' %2 ~Value (%3AC)"_s.arg(aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
                                                          ValueText(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
     };
     fBuilders = {
@@ -197,7 +197,7 @@ void TAHELPMESSAGES::AddHintEnquiry() { AddLines(u"#. ~enquiry\n~msgVantoOffer01
 void TAHELPMESSAGES::AddHintSeveralOptions() { AddLines(u"\n~msgSeveralOptions"_s); }
 
 void TAHELPMESSAGES::AddHintGearSelection() {
-    if (!Filter().IsGearAllowed()) AddLines(u"#. ~FilterSelection \"~GearIncluded\"\n     * ~Select \"~aGearAdd\""_s);
+    if (!Filter().IsGearAllowed()) AddLines(u"#. ~FilterSelection '~GearIncluded'\n     * ~Select '~aGearAdd'"_s);
 }
 
 void TAHELPMESSAGES::AddHintMotorTechnology(int aBit) {
@@ -252,7 +252,7 @@ void TAHELPMESSAGES::AddHintProductRange() {
     const int range = Filter().ProductStateCombiOrAxis();
     constexpr int full = 32, extended = 2;
     AddList(u"\n~PleaseNote"_s,
-            {{!(range & full), u"~Select \"~FullRange\""_s}, {!(range & extended), u"~Select \"~ExtendedOptions\""_s}});
+            {{!(range & full), u"~Select '~FullRange'"_s}, {!(range & extended), u"~Select '~ExtendedOptions'"_s}});
 }
 
 QString TAHELPMESSAGES::CreateConstructionText() const {

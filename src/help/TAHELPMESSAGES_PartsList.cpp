@@ -48,7 +48,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
 #. ~MsgReduceValue
    ~Displacement ~InAddition
 
-#. ~100_Page ~Systemparameter:
+#. ~100_Page '~Systemparameter':
    * ~msgIncreaseValue:
      ~UsableLength >= %3
    * ~New ~results / ~Simulation
@@ -60,7 +60,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
                        u"%1 ~Maximal ~Displacement = %2\n\n#. ~msgReduceValue:\n  * %3\n"_s.arg(
                            name, LengthText(longest),
                            IsFloatGreater(gMotionTask_Input->UsableLength.Value, longest)
-                               ? u"~UsableLength (~100_Page ~Systemparameter)"_s
+                               ? u"~UsableLength (~100_Page '~Systemparameter')"_s
                                : u"~Displacement ~InAddition <= "_s + LengthText(axis->StrokeReserveMax / 2)) +
                            selected);
         case RhBasket:
@@ -81,7 +81,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
 
 #. ~Continue ~With '~StandardLength' (%1)
    => ~msgIncreaseValue '~UsableLength'
-      (~100_Page ~Systemparameter))"_s.arg(LengthText(order),
+      (~100_Page '~Systemparameter'))"_s.arg(LengthText(order),
                                            LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order))));
         default:
             return;

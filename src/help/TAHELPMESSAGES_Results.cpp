@@ -182,7 +182,7 @@ QString TAHELPMESSAGES::NoResultText() {
         !(gProductFilter_Input->ControllerVoltageStepper & with48V))
         options +=
             u"#. ~msgReduceValue:\n~AngularSpeedEnd ~with 24 V ~SupplyVoltage ~Controller ~aMotorStepper "
-            "(~100_Page ~Systemparameter)"_s;
+            "(~100_Page '~Systemparameter')"_s;
     if (!loads.isEmpty()) options += u"#. ~msgReduceValue (~100_page ~SystemParameter):\n"_s + loads;
     if (hasProfilePage) options += u"#. ~msgReduceValue: ~PauseTime ~With ~aMotorServoAC (~Pause = ~HoldingTorque)"_s;
     if (std::ranges::any_of(std::array{&task.MassDistanceXAxis, &task.MassDistanceYAxis, &task.MassDistanceZAxis,
@@ -325,7 +325,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             isForEnquiry = false;
             break;
         case RhFilterTime:
-            head(u"~CycleTime"_s, u"~100_Page ~Systemparameter"_s);
+            head(u"~CycleTime"_s, u"~100_Page '~Systemparameter'"_s);
             AddLines(FilterTimeText());
             isForEnquiry = false;
             break;

@@ -148,7 +148,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 {PreviousSystems}
 ~MovingMass: {mass}
 {LoadHints})"_s},
-            {273, u"~FilterSelection \"~AxisTechnology%1\""_s.arg(guide),
+            {273, u"~FilterSelection '~AxisTechnology%1'"_s.arg(guide),
              uR"(~FilterSelection "~AxisTechnology": 0 ~Results
 
 ~MovingMass: {mass}
@@ -238,7 +238,7 @@ void TLinearHelpMessages::AddHintOtherGuides() {
     const TProductFilter_Input& filter = Filter();
     constexpr int heavyDuty = 16, extended = 16;
     if (filter.IsGantry())
-        AddList(u"#. ~Select: ~100_Page ~FilterSelection => \"~Guide\", ~e_g_"_s,
+        AddList(u"#. ~Select: ~100_Page ~FilterSelection => '~Guide', ~e_g_"_s,
                 {{!(filter.GuideTechnologyType & BallGuides), u"~aGuideBall"_s},
                  {!(filter.GuideTechnologyType & heavyDuty), u"~aGuideHeavy"_s},
                  {!(filter.GuideDesign & extended), u"~aExtended"_s}});

@@ -60,7 +60,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 
 {ShortestRunUp})"_s.arg(Seconds(fInput->RunUpTime.Value)),
              u"~TimeRunUp"_s, false},
-            {264, u"~FilterSelection \"~TorqueAdditional\""_s,
+            {264, u"~FilterSelection '~TorqueAdditional'"_s,
              uR"(~TorqueAdditional ~RotaryModule
 ~FilterSelection: 0 ~Results
      * ~InputValue = {torque}
@@ -70,7 +70,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 {LoadLimits}
 {Excentricity})"_s,
              actuators},
-            {265, u"~FilterSelection \"~TorqueAdditional\""_s,
+            {265, u"~FilterSelection '~TorqueAdditional'"_s,
              uR"(~TorqueAdditional: ~msgNotMatchingCombSysPara
 ~FilterSelection: 0 ~Results%1
 {ProductRange}
@@ -80,7 +80,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 {Excentricity}
 {HigherRatio})"_s.arg(loads),
              actuators},
-            {266, u"~FilterSelection \"~52_Mass_Moment_Of_Inertia\""_s,
+            {266, u"~FilterSelection '~52_Mass_Moment_Of_Inertia'"_s,
              uR"(~52_Mass_Moment_Of_Inertia ~RotaryModule
 ~FilterSelection: 0 ~Results
      * ~InputValue = {inertia}
@@ -88,7 +88,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 {PreviousAxes}
 {LoadLimits})"_s,
              actuators},
-            {267, u"~FilterSelection \"~52_Mass_Moment_Of_Inertia\""_s,
+            {267, u"~FilterSelection '~52_Mass_Moment_Of_Inertia'"_s,
              uR"(~52_Mass_Moment_Of_Inertia: ~msgNotMatchingCombSysPara
 ~FilterSelection: 0 ~Results
      * ~InputValue = {inertia}
@@ -98,7 +98,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 {LoadLimits}
 {HigherRatio})"_s,
              actuators},
-            {269, u"~FilterSelection \"~AngularSpeedEnd\""_s,
+            {269, u"~FilterSelection '~AngularSpeedEnd'"_s,
              uR"(~AngularSpeedEnd
      * ~InputValue = {speed}
 
@@ -128,7 +128,7 @@ TRotaryHelpMessages::TRotaryHelpMessages() {
                       {u"ShortestRunUp"_s, [this] { AddHintShortestRunUp(); }},
                       {u"HigherRatio"_s, [this] {
                            AddLines(
-                               u"#. ~msgIncreaseValue (~100_page \"~FilterSelection | ~Motor\"):\n"
+                               u"#. ~msgIncreaseValue (~100_page '~FilterSelection | ~Motor'):\n"
                                "     * ~GearTransmissionRatio"_s);
                        }}});
 }

@@ -92,7 +92,7 @@ struct THintWriter {
 
     QStringList CreateMsg_Compare_t() const {
         QStringList lines{"~msgExactTimeWith_Va1a2_NotNull ~MaxSpeed, ~Acceleration, ~Deceleration", "",
-                          "~Select ~MaxSpeed \"<= ...\" ~or", "~Select \"~DPCalc\"", ""};
+                          "~Select ~MaxSpeed '<=' ~or", "~Select '~DPCalc'", ""};
         if (Step.Speed_Empty) lines += "~Select ~MaxSpeed > 0";
         if (Step.Acceleration_Empty) lines += "~Select ~Acceleration > 0";
         if (Step.Deceleration_Empty) lines += "~Select ~Deceleration > 0";
@@ -195,7 +195,7 @@ struct THintWriter {
         if (!Rotary) {
             if (Step.MovingMass() > 0) advice += "* ~msgReduceValue: ~MovingMass (~MaxJerkRot)";
             if (!gDataManager->IsGearAllowed(0))
-                advice += "* ~Select: ~100_Page \"~FilterSelection | ~Gear\" (~MaxJerkRot)";
+                advice += "* ~Select: ~100_Page '~FilterSelection | ~Gear' (~MaxJerkRot)";
         }
         return CreateMsg_MaxExceeded("~msgDPAcc2High ~ProductSelection",
                                      Acceleration(aIsAcceleration ? Step.Acceleration() : Step.Deceleration()), name,

@@ -90,7 +90,7 @@ void ExportPartsListToCsv() {
     if (HasWrongLength()) return;
     const QString open = Rows([](const auto& a) { return !a.IsPartNoValid(); });
     if (!open.isEmpty() && !gDialogs->Confirm(u"~RowsWithoutPartNo\r\n%1\r\n\r\n~ExportAllTheSame"_s.arg(open))) return;
-    const QString name = gDialogs->GetSaveFileName(u"csv"_s);
+    const QString name = gDialogs->GetSaveFileName(u"csv"_s, gTranslateEngine->Translate(u"~Partslist"_s));
     if (name.isEmpty()) return;
     TFileWriter file;
     file.Initialize(name, true);

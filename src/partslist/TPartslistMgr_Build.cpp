@@ -198,7 +198,7 @@ bool TPartslistMgr::WriteMountingKit(IPartsListItem& aItem) {
                gDatabase->GetMounting()->IsIntegrated()))
         return false;
     if (!name.contains(u"-A-") && !name.contains(u"-U-"))
-        throw TNotYetImplemented_Exception(u"Mounting Kit other than \"A\" or \"U\" not yet implemented: "_s + name);
+        throw TNotYetImplemented_Exception(u"Mounting Kit other than 'A' or 'U' not yet implemented: "_s + name);
     aItem.Designation = name.contains(u"-A-") ? u"~AxialKit"_s : u"~ParallelKit"_s;
     return TakeOrderCode(aItem, TOrderCodeReader::ReadMountingKitOrderCode(aItem, OrderLength()), PcMountingKit);
 }

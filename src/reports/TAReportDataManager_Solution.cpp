@@ -305,8 +305,8 @@ void TAReportDataManager::WriteZD_DynamicData() {
          {u"EmergencyDisplacementExt"_s,
           u"~Deceleration ~Max_Possible = "_s +
               Result(u"EmergencyDecelAtLoad"_s, IsRotary() ? QtyAngularAcceleration : QtyAcceleration) +
-              (IsRotary() ? u" (~WorstCase ~with \"~calculated ~AngularSpeedMax\")"_s
-                          : u" (~WorstCase ~with \"~CalcMaxSpeed\")"_s)},
+              (IsRotary() ? u" (~WorstCase ~with '~calculated ~AngularSpeedMax')"_s
+                          : u" (~WorstCase ~with '~CalcMaxSpeed')"_s)},
          {u"lbMotor"_s,
           u"~Motor "_s + (controller.IsIntegrated() ? u"~Controller: "_s + OrderCode(PcControl) : QString())},
          {u"lbMotorType"_s, u"~Type"_s},
@@ -406,7 +406,7 @@ TAReportDataManager::TRow TAReportDataManager::MotorData() {
                 isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque"_s : u"~HoldingTorque"_s,
                 texts.Torque}}));
     if (isClosedLoopLifting)
-        row.insert(Captions({{u"lbTorqueMax"_s, u"(~aMotorStepper ~with ~DisplacementEncoder)"_s}}));
+        row.insert(Captions({{u"lbTorqueMax"_s, u"(~aMotorStepper, ~aControlClosedLoop)"_s}}));
     return row;
 }
 

@@ -170,7 +170,7 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
                 u"~Result ~No: "_s + number + LineBreak + LineBreak + u"~MovingTime ~Axis ("_s +
                     ValueText(QtyTime, aTravelTime) + u") > ~max. ~CycleTime (~Selected = "_s +
                     ValueText(QtyTime, available) + u')' + LineBreak + LineBreak +
-                    u"~msgIncreaseValue: ~max. ~CycleTime"_s + LineBreak + u" (~menu  ~Settings -> ~LifeTime)"_s};
+                    u"~msgIncreaseValue: ~max. ~CycleTime"_s + LineBreak + u" (~menu ~Settings -> ~LifeTime)"_s};
     }
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     if (!axis || !axis->IsLeadScrew() || aDistance <= 0) return {};
@@ -179,7 +179,7 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
         return {u"~NotPossible"_s,
                 {},
                 false,
-                u"~Hint"_s + LineBreak + LineBreak + u"~LifeTime ~Axis < 0.05 ~years"_s + LineBreak +
+                u"~Hint"_s + LineBreak + LineBreak + u"~LifeTime ~Axis < "_s + FloatToStr(shortest) + u" ~years"_s + LineBreak +
                     u"~msgReduceValue: ~CycleCount (~menu ~Settings / ~LifeTime)"_s};
     const QStringList periods{u"~LTMinute"_s, u"~LTHour"_s, u"~LtDay"_s, u"~LtWeek"_s, u"~LtMonth"_s};
     const int decimals = settings.SelModeOfMPUnitsOfQty == TUnitOfMeasure::USA ? 1 : 0;

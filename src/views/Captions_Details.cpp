@@ -102,7 +102,7 @@ void SetCaptions(TFrameResultDiagram& aFrame) {
     const int step = gUserSelected_Input->SelMpStepsResMotionDiagram;
     const QString steps = isRunUp    ? QString()
                           : step > 0 ? u"(~Step %1)"_s.arg(step)
-                                     : u"(~Step 1 - %1)"_s.arg(gMotionProfileListMgr.GetStepCount());
+                                     : u"(~Step 1 .. %1)"_s.arg(gMotionProfileListMgr.GetStepCount());
     SetHints(u"~Values "_s + steps, u"~helpDetailsDiagrams"_s);
     const QString range = isRunUp ? u"~DrivingProfile: ~runUpAndContOperation"_s : steps;
     SetKey(aFrame.lbTotalValues, u"~Total "_s + range);
@@ -185,7 +185,7 @@ void SetCaptions(TFrameDynamicData& aFrame) {
               {&aFrame.edPowerBrakingRes, qPower}});
     const bool isPwm = !gCommonInputManager->MaterialsList().HasCounterCurrentBrake() && MotorType() == ServoAC;
     SetKey(aFrame.lbBrakingEnergyMax,
-           isPwm ? u"PWM ~frequency ~Controller"_s : u"~max. ~BrakingEnergy (~Calculated)"_s);
+           isPwm ? u"~PwmFrequency ~Controller"_s : u"~max. ~BrakingEnergy (~Calculated)"_s);
     SetUnits({{&aFrame.edBrakingEnergyMax, isPwm ? qFrequency : qEnergy}});
 }
 

@@ -74,7 +74,7 @@ void SetCaptions(TFrameMainLinearGuide& aFrame) {
 void SetCaptions(TFrameControllerSelFilter& aFrame) {
     const auto caption = [&](int aItem, const QString& aKey, const TInputValue& aVoltage) {
         SetKey(*aFrame.cbNoOfPhasesServo.GetItem(aItem),
-               u"%1 (%2 ... %3 VAC)"_s.arg(aKey).arg(int(aVoltage.Min)).arg(int(aVoltage.Max)));
+               u"%1 (%2 .. %3 VAC)"_s.arg(aKey).arg(int(aVoltage.Min)).arg(int(aVoltage.Max)));
     };
     caption(0, u"~SinglePhase"_s, gMotionTask_Input->ServoVoltageSinglePhase);
     caption(1, u"~ThreePhase"_s, gMotionTask_Input->ServoVoltageThreePhase);

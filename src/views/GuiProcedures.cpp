@@ -7,9 +7,8 @@
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "interfaces/ICommonInputManager.h"
-#include "interfaces/IPartslistMgr.h"
 #include "interfaces/THelpMessageData.h"
-#include "partslist/TBillOfMaterials.h"
+#include "partslist/TPartslistMgr.h"
 #include "views/TFrameManager.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
@@ -40,8 +39,10 @@ void FocusInvalidInput() {
 void WritePartsListAnew() {
     if (gPartsList->Count() == 0) return;
     const int row = gPartsList->SelectedItemIndex();
+    const TAccessoriesManager accessories = PartslistMgr().AccessoriesManager;
     gCommonInputManager->CreatePartsListHandling();
     gPartsList->SetSelectedItemIndex(row);
+    PartslistMgr().AccessoriesManager = accessories;  // with what is selected there
 }
 
 void ShowPendingHelpMessage() {

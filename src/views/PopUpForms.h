@@ -81,7 +81,7 @@ struct Tform_Install : TFrameManager {
     VANTO(TVantoShapePanel, VantoShapePanel1, *this, {8, 59, 322, 381});
     VANTO(TVantoLabel, LabelBlock, VantoShapePanel1, "~ProgVersion\nVelmora ~version:", Heading, {7, 10, 308, 53});
     VANTO(TVantoLabel, lbInstallInformation, VantoShapePanel1,
-          "~Menu \"~About\":\n    * ~Check ~new ~Version\n    * Release Notes\n\n\n\n~PreparingData...", Note,
+          "~Menu '~About':\n    * ~Check ~new ~Version\n    * ~ReleaseNotes\n\n\n\n~PreparingData...", Note,
           {7, 87, 308});
     VANTO(TVantoShapePanel, VantoShapePanel2, *this, {334, 59, 303, 381});
     VANTO(TVantoLabel, lb_Update_install, VantoShapePanel2, "~new", Heading, {7, 18, 279, 22});

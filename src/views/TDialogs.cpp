@@ -73,7 +73,8 @@ protected:
 
 static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, const QString& aExtension,
                            const QString& aProposal = {}) {
-    static QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    static const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    static QString folder = QFileInfo::exists(documents) ? documents : QDir::homePath();
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
     const QString ending = u'.' + aExtension;
     const QString kind = aExtension == u"xpd" ? QStringLiteral("~Project ~FileProgr")

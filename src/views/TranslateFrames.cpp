@@ -136,7 +136,7 @@ void TranslateMainMenu() {
         {"MenuItemHelpAbout", u"~Version - ~About"_s},
         {"MenuItemReleaseNotes", u"~ReleaseNotes (%1)"_s.arg(gVelmora->FileVersion())},
         {"MenuItemHelpInternetOptions", u"Internet"_s},
-        {"MenuItemHelpInternetInternet", u"Vanto ~Website"_s},
+        {"MenuItemHelpInternetInternet", u"~Website"_s},
         {"MenuItemHelpInternetWorldwide", u"Vanto ~Worldwide"_s},
         {"MenuItemHelpInternetAccess",
          gProgramStatus.HasInternetAccess ? u"Internet: ~Available"_s : u"~Check: Internet ~available?"_s},

@@ -194,7 +194,7 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
              s.Deceleration_Empty = true;
          },
          "~MovingTime\r\n\r\n~msgExactTimeWith_Va1a2_NotNull ~MaxSpeed, ~Acceleration, ~Deceleration\r\n\r\n"
-         "~Select ~MaxSpeed \"<= ...\" ~or\r\n~Select \"~DPCalc\"\r\n\r\n~Select ~Deceleration > 0\r\n"},
+         "~Select ~MaxSpeed '<=' ~or\r\n~Select '~DPCalc'\r\n\r\n~Select ~Deceleration > 0\r\n"},
         {"too fast", [](S& s) { s.Faults.Speed = 2; },
          "~MaxSpeed, ~GantryAxis - ~withGuide\r\n\r\n~msgDPSpeed2High01: \r\n\r\n* ~InputData = 1 m/s\r\n"
          "* ~Select ~MaxSpeed <= 1.699 m/s\r\n"},

@@ -71,13 +71,17 @@ TEST_F(PartsListPage, TheOrderCodeFollowsTheReserveWhileItIsTyped) {
     }
 }
 
-TEST_F(PartsListPage, LengthsFollowTheUnitSystem) {
-    Show("DRV_TYP_MECHDATA = '1111'");
-    const std::string code = Code();
+static void ChooseInches() {
     gPopUpControl->Open(NewTUnitPopUp());
     dynamic_cast<Tform_UnitSettings&>(*gDialogFrame).rbUnitOfQtySelection.SetClick(int(TUnitOfMeasure::USA));
     gPopUpControl->SetModalResult(MrOk);
     ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+}
+
+TEST_F(PartsListPage, LengthsFollowTheUnitSystem) {
+    Show("DRV_TYP_MECHDATA = '1111'");
+    const std::string code = Code();
+    ChooseInches();
     EXPECT_EQ(Parts().edRequiredStrokeReserve.BtnCaption(), "in");
     EXPECT_TRUE(gPartsList->SelectedItem()->Systemcode.join(' ').contains("(~19.7 in)"));
     EXPECT_EQ(Code(), code);
@@ -213,6 +217,7 @@ TEST_F(PartsListPage, VariantsOfAnAccessoryFollowTheWishes) {
     again.btDisableFilters.click();
     EXPECT_EQ(again.fg_AccessoriesFilteredGrid.RowCount(), 8);
     Click(again.fg_AccessoriesFilteredGrid, 1, 1);
+    ChooseInches();
     EXPECT_EQ(PartslistMgr().GetSelectedItem()->OrderCode(), "JYZ-S");
     EXPECT_EQ(gPartsList->Count(), parts + 1);
 }
