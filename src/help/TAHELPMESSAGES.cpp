@@ -66,7 +66,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
              {},
              false},
             {279, u"~FilterSelection '~ProductRange'"_s,
-             uR"(~FilterSelection "~ProductRange": 0 ~Results%1
+             uR"(~FilterSelection '~ProductRange': 0 ~Results%1
 {ProductRange}
 {PreviousAxes}
 
@@ -174,7 +174,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
         const bool isTooHigh = aInput.Value > aInput.Max;
         AddLines(
             u"~InputValue '%1' %2 ~Value (%3AC)"_s.arg(aCaption, isTooHigh ? u"> ~Max"_s : u"< ~Min"_s,
-                                                         ValueText(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
+                                                       ValueText(QtyVoltage, isTooHigh ? aInput.Max : aInput.Min)));
     };
     fBuilders = {
         {u"PreviousAxes"_s, [this] { CreateLastHelpMessage(fCount, fCriteria, axes); }},

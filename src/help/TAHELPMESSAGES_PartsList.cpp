@@ -82,7 +82,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
 #. ~Continue ~With '~StandardLength' (%1)
    => ~msgIncreaseValue '~UsableLength'
       (~100_Page '~Systemparameter'))"_s.arg(LengthText(order),
-                                           LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order))));
+                                             LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order))));
         default:
             return;
     }

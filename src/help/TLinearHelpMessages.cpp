@@ -45,48 +45,48 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 * ~Motortechnology
 * ~GuideGantryAxis)"_s},
             {238, u"~UsableLength"_s,
-             uR"(~SystemParameter "~UsableLength": 0 ~Results
+             uR"(~SystemParameter '~UsableLength': 0 ~Results
 
 ~msgNoMatchOfSelValue:
 {length}
 {SeveralOptions}
 %1)"_s.arg(RangeLines(Task().UsableLength.Max, ValueText(QtyLength, 0.001) + u" <= ~UsableLength <= {length.max}"_s))},
             {239, u"~UsableLength"_s,
-             uR"(~FilterSelection "~UsableLength": 0 ~Results
+             uR"(~FilterSelection '~UsableLength': 0 ~Results
 
 ~helpInputsErrorUsableLengthMaxDisplacement
 {PreviousAxes}
 
 {Limits})"_s},
             {240, u"~AdditionalForce"_s,
-             uR"(~SystemParameter "~AdditionalForce": 0 ~Results
+             uR"(~SystemParameter '~AdditionalForce': 0 ~Results
 
 ~msgNoMatchOfSelValue:
 {force}
 {SeveralOptions}
 %1)"_s.arg(RangeLines(force.Max, u"0 <= ~AdditionalForce <= {force.max}"_s))},
             {241, u"~RepeatingPrecision"_s,
-             uR"(~SystemParameter "~RepeatingPrecision": 0 ~Results
+             uR"(~SystemParameter '~RepeatingPrecision': 0 ~Results
 
 ~msgNoMatchOfSelValue:
 {accuracy}
 {SeveralOptions}
 %1)"_s.arg(RangeLines(Task().RepetitionAccuracy.Min, u"~RepeatingPrecision >= {accuracy.min}"_s))},
             {242, u"~RepeatingPrecision"_s,
-             uR"(~FilterSelection "~RepeatingPrecision": 0 ~Results
+             uR"(~FilterSelection '~RepeatingPrecision': 0 ~Results
 
 ~msgResultsNotMatchingAccuracy: ~Inputvalue = {accuracy}
 {PreviousAxes}
 
 {Limits})"_s},
             {247, u"~AssemblyPosition"_s,
-             uR"(~FilterSelection "~AssemblyPosition": 0 ~Results
+             uR"(~FilterSelection '~AssemblyPosition': 0 ~Results
 
 ~JQX: ~OnlyWith ~Horizontal ~AssemblyPosition
 {PreviousAxes}
 )"_s},
             {254, u"~MaxMovedMass ~Axis"_s,
-             uR"(~FilterSelection "~MaxMovedMass": 0 ~Results
+             uR"(~FilterSelection '~MaxMovedMass': 0 ~Results
 
 ~msgNoMatchOfSelValue:
 {mass}, ~InstallationPosition: {angle}
@@ -125,7 +125,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~AdditionalForce = {force}
 {LoadHints})"_s},
             {260, u"~Guide"_s,
-             uR"(~FilterSelection "~Guide ~Loading": 0 ~Results
+             uR"(~FilterSelection '~Guide ~Loading': 0 ~Results
 
 ~msgGuideLoad
 ~MovingMass: {mass}
@@ -135,7 +135,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 {OtherGuides})"_s},
             {261,
              {},
-             uR"*(~FilterSelection "~Guide ~Loading (~GantryWithToothbelt VYBC)": 0 ~Results
+             uR"*(~FilterSelection '~Guide ~Loading (~GantryWithToothbelt VYBC)': 0 ~Results
 
 ~MovingMass: {mass}
 ~UsableLength: {length}
@@ -149,7 +149,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~MovingMass: {mass}
 {LoadHints})"_s},
             {273, u"~FilterSelection '~AxisTechnology%1'"_s.arg(guide),
-             uR"(~FilterSelection "~AxisTechnology": 0 ~Results
+             uR"(~FilterSelection '~AxisTechnology': 0 ~Results
 
 ~MovingMass: {mass}
 {PreviousAxes}
@@ -161,7 +161,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 %1)"_s.arg(guideOfGantry)},
             {274,
              {},
-             uR"(~FilterSelection "~Axis / ~Size": 0 ~Results
+             uR"(~FilterSelection '~Axis / ~Size': 0 ~Results
 
 {PreviousAxes}
 #. ~Select: ~Size (~100_Page '~FilterSelection | ~Axis'))"_s},
@@ -179,7 +179,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 #. ~Select: ~100_Page ~FilterSelection => '~aBrake')"_s},
             {282,
              u"~ProductCategories"_s,
-             uR"(~FilterSelection "~ProductCategories": 0 ~Results
+             uR"(~FilterSelection '~ProductCategories': 0 ~Results
 
 ~AxisTechnology (~100_Page '~SystemParameter'):%1
 {PreviousAxes}
@@ -189,13 +189,13 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
              {},
              false},
             {283, u"~FilterSelection '~MountingKit'"_s,
-             uR"(~FilterSelection "~MountingKit": 0 ~Results
+             uR"(~FilterSelection '~MountingKit': 0 ~Results
 
 {PreviousAxes}
 ~MovingMass: {mass}
 #. ~Select: ~100_Page ~SystemParameter => '~Spindle')"_s},
             {284, u"~ApplicationConditions - ~Axis"_s,
-             uR"(~FilterSelection "~ApplicationConditions - ~Axis": 0 ~Results
+             uR"(~FilterSelection '~ApplicationConditions - ~Axis': 0 ~Results
 
 {PreviousAxes}
 ~ApplicationConditions - ~Axis: %1

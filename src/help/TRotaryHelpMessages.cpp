@@ -116,7 +116,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
              actuators},
             {277, u"~FilterSelection '~aBrake'"_s, brake, actuators},
             {282, u"~ProductCategories"_s,
-             uR"(~FilterSelection "~ProductCategories": 0 ~Results
+             uR"(~FilterSelection '~ProductCategories': 0 ~Results
 {PreviousAxes}
 
 ~Select: ~AxisTechnology (~100_Page '~SystemParameter'))"_s,

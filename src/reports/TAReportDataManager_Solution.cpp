@@ -405,8 +405,7 @@ TAReportDataManager::TRow TAReportDataManager::MotorData() {
                {u"RatedTorque"_s,
                 isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque"_s : u"~HoldingTorque"_s,
                 texts.Torque}}));
-    if (isClosedLoopLifting)
-        row.insert(Captions({{u"lbTorqueMax"_s, u"(~aMotorStepper, ~aControlClosedLoop)"_s}}));
+    if (isClosedLoopLifting) row.insert(Captions({{u"lbTorqueMax"_s, u"(~aMotorStepper, ~aControlClosedLoop)"_s}}));
     return row;
 }
 

@@ -179,8 +179,8 @@ TAxisServiceLife CalcAxisServiceLifeText(double aTravelTime, double aDistance) {
         return {u"~NotPossible"_s,
                 {},
                 false,
-                u"~Hint"_s + LineBreak + LineBreak + u"~LifeTime ~Axis < "_s + FloatToStr(shortest) + u" ~years"_s + LineBreak +
-                    u"~msgReduceValue: ~CycleCount (~menu ~Settings / ~LifeTime)"_s};
+                u"~Hint"_s + LineBreak + LineBreak + u"~LifeTime ~Axis < "_s + FloatToStr(shortest) + u" ~years"_s +
+                    LineBreak + u"~msgReduceValue: ~CycleCount (~menu ~Settings / ~LifeTime)"_s};
     const QStringList periods{u"~LTMinute"_s, u"~LTHour"_s, u"~LtDay"_s, u"~LtWeek"_s, u"~LtMonth"_s};
     const int decimals = settings.SelModeOfMPUnitsOfQty == TUnitOfMeasure::USA ? 1 : 0;
     return {(years > longestShown ? u" > "_s : QString()) + FormatFloatMax2Dec(std::min(years, longestShown)) +

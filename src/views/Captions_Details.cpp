@@ -184,8 +184,7 @@ void SetCaptions(TFrameDynamicData& aFrame) {
               {&aFrame.edCurrentEmergency, qCurrent},
               {&aFrame.edPowerBrakingRes, qPower}});
     const bool isPwm = !gCommonInputManager->MaterialsList().HasCounterCurrentBrake() && MotorType() == ServoAC;
-    SetKey(aFrame.lbBrakingEnergyMax,
-           isPwm ? u"~PwmFrequency ~Controller"_s : u"~max. ~BrakingEnergy (~Calculated)"_s);
+    SetKey(aFrame.lbBrakingEnergyMax, isPwm ? u"~PwmFrequency ~Controller"_s : u"~max. ~BrakingEnergy (~Calculated)"_s);
     SetUnits({{&aFrame.edBrakingEnergyMax, isPwm ? qFrequency : qEnergy}});
 }
 

@@ -147,7 +147,7 @@ TEST_F(EmptyResults, HasAMessageForEachReason) {
     const struct {
         TResultHintKind Kind;
         const char* Part;
-    } reasons[] = {{RhNoResult, ". Reduce (page System parameters):\nMax. moved mass\n"},
+    } reasons[] = {{RhNoResult, ". Reduce (page 'System parameters'):\nMax. moved mass\n"},
                    {RhRunUpTime, "Run-up time >= 0."},
                    {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time >= 0."},
                    {RhFilterChanged, "Result filter = Filter selection\n\n"},

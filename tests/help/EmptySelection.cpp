@@ -70,9 +70,9 @@ protected:
 TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
     const QHash<int, QStringList> expected{
         {303, {"Input = 26 m\n", "1. Keep within the range\n     0.1 m <= Cable length <= 25 m\n2. Enquiry\n"}},
-        {240, {"\"Additional force\": 0 Results\n\n", ":\n4000 N\n\n", "     0 <= Additional force <= 1"}},
-        {241, {"\"Repetition accuracy\": 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
-        {238, {"\"Usable length\": 0", "\n9000 mm\n", "     1 mm <= Usable length <= 5400 mm\n"}},
+        {240, {"'Additional force': 0 Results\n\n", ":\n4000 N\n\n", "     0 <= Additional force <= 1"}},
+        {241, {"'Repetition accuracy': 0", "\n0.001 mm\n", "     Repetition accuracy >= 0.01 mm\n"}},
+        {238, {"'Usable length': 0", "\n9000 mm\n", "     1 mm <= Usable length <= 5400 mm\n"}},
         {242,
          {"larger repetition accuracy than now: 0.01 mm\n", "2. Increase\n     * Repetition accuracy >= 0.08 mm\n"}},
         {254, {"\n2000 kg, Mounting position: 0°\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
@@ -83,16 +83,16 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {263,
          {"Ambient temperature = 55 °C\nMotor: out of range.",
           "1. Keep within the range\n     Ambient temperature <= 50 °C\n     Page 'System parameters'\n"}},
-        {273, {"\"Axis technology\": 0", "* Motor technology\n* Guide of the gantry axis\n"}},
+        {273, {"'Axis technology': 0", "* Motor technology\n* Guide of the gantry axis\n"}},
         {284, {"Application conditions of the axis: Cooling lubricant\n"}},
         {279,
-         {"\"Product range\": 0", "Select \"Full range\"",
-          "2. Change on page Filter selection: 'Product family of axis'"}},
+         {"'Product range': 0", "Select 'Full range'",
+          "2. Change on page 'Filter selection': 'Product family of axis'"}},
         {247, {"Drive packages: only with horizontal mounting position\n"}},
         {261, {"VYBC", "Moved mass: 150 kg\nUsable length: 1700 mm\n", "1. Reduce\n     * Max. moved mass <= "}},
-        {283, {"\"Mounting kit\": 0", "1. Choose 'Spindle' on page System parameters"}},
-        {274, {"\"Axis / Size\": 0", "1. Select: Size (Page 'Filter selection | Axis')"}},
-        {282, {"\"Product family\": 0", "(Page 'System parameters'):\n* Toothed belt\n* Spindle\n"}},
+        {283, {"'Mounting kit': 0", "1. Choose 'Spindle' on page 'System parameters'"}},
+        {274, {"'Axis / Size': 0", "1. Select: Size (Page 'Filter selection | Axis')"}},
+        {282, {"'Product family': 0", "(Page 'System parameters'):\n* Toothed belt\n* Spindle\n"}},
         {276, {"possible (Systems)\n* ", "1. Extend 'Motor technology'\n", "2. Set the controller's fieldbus"}},
         {275, {"possible (Systems)\n* ", "1. Increase 'Gear ratio'\n     Page 'Filter selection | Motor'\n"}},
         {257, {"Max. moved mass = 66 kg\n", "1. Select an AC servo motor\n2. Reduce\n     * Max. moved mass <= 56.6"}},
@@ -191,9 +191,9 @@ TEST_F(EmptySelection, ExplainsSingleInputsToo) {
     EXPECT_TRUE(text(238).contains(":\n0 mm\n\n") && text(238).contains("1 mm <= Usable length"));
     Task.UsableLength.Value = 0.5;
     Task.ServoVoltageSinglePhase.Value = 250;
-    EXPECT_EQ(text(248), "Input value \"Supply voltage (Single-phase)\" > max. value (240 VAC)\n");
+    EXPECT_EQ(text(248), "Input value 'Supply voltage (Single-phase)' > max. value (240 VAC)\n");
     Task.ServoVoltageThreePhase.Value = 100;
-    EXPECT_EQ(text(249), "Input value \"Supply voltage (Three-phase)\" < min. value (200 VAC)\n");
+    EXPECT_EQ(text(249), "Input value 'Supply voltage (Three-phase)' < min. value (200 VAC)\n");
     Task.ServiceLifeDisplaceCircBalls.Value = 9e6, Task.ServiceLifeDisplaceCircBalls.Max = 6e6;
     EXPECT_TRUE(
         text(62).contains("\n\n1. Reduce the service life to at most 5000 km (Guide considered)\n2. Enquiry\n"));
