@@ -212,6 +212,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.PartNoGear = "100015";
     p.PartNoController = "100016";
     p.ShowJQXpartsList = false;
+    p.fPartsListData.SelectedPackageOCodeOptionName = "VYBC-40-500-TB-KF-0H-ST-E-FL+5E+C5LK";
     p.fProjectFile.OrderLengthAxis = "11";
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;

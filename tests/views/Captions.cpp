@@ -148,7 +148,7 @@ TEST_F(Captions, OfResultsFollowTheSelectedSystem) {
            {{}, "edForceLossesAxis unit", "N"},
            {{}, "edCalcMaxSpeed unit", "m/s"}});
     ShowDetails("TFrameResultDiagram");
-    Check({{{}, "lbMaximumValues", "Maximum (Step 1 - 2)"}, {{}, "edSpeedMax unit", "m/s"}});
+    Check({{{}, "lbMaximumValues", "Maximum (Step 1 .. 2)"}, {{}, "edSpeedMax unit", "m/s"}});
     ShowDetails("TFrameProductDataMotor");
     Check({{{}, "edVoltagePowerSection unit", "VAC"}, {{}, "edMaxEnvirTempMotor", "40"}});
     ShowDetails("TFrameProductDataAxis");
