@@ -14,6 +14,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TXpdParam.h"
+#include "selection/TExpertProductSelection.h"
 #include "selection/TFILTERPRODUCTDATABASE.h"
 #include "selection/TTempFilterOptions.h"
 
@@ -74,7 +75,8 @@ void TGuiPro::WriteSlice() {
 
 // --- systems of a combination
 
-QVector<TGuiPro::TSupply> TGuiPro::StepperSupplies() const {
+QList<TStepperSupply> TGuiPro::StepperSupplies() const {
+    if (IsKind(TApplicationType::AtExpert)) return {TExpertProductSelection::StepperSupply()};
     constexpr int stepper = 8, orvane = 16, drivePackage = 16;
     const TProductFilter_Input& input = *gProductFilter_Input;
     const bool isRotary = IsKind(TApplicationType::AtRot);
@@ -89,14 +91,10 @@ QVector<TGuiPro::TSupply> TGuiPro::StepperSupplies() const {
     if ((input.MotorTechnology & orvane) && (pitch == 0 || pitch <= (isRotary ? 0 : GetRepetitionAccuracyMicrons())))
         controlModes += 1;
 
-    QVector<int> voltages;
-    if (CopyToNthChar(field(u"CONT_NAME_DRIVEDATA"_s).GetAsString(), u"-"_s, 1) == u"QRVD") {
-        voltages += 24;
-    } else {
-        if (input.ControllerVoltageStepper & 1) voltages += 24;
-        if (input.ControllerVoltageStepper & 2) voltages += 48;
-    }
-    QVector<TSupply> supplies;
+    QList<int> voltages = TStepperSupply::Voltages(field(u"CONT_NAME_DRIVEDATA"_s).GetAsString());
+    if (voltages.size() > 1)  // there is something to choose
+        voltages.removeIf([&](int a) { return !(input.ControllerVoltageStepper & (a / 24)); });
+    QList<TStepperSupply> supplies;
     for (const int controlMode : controlModes)
         for (const int voltage : voltages) supplies.append({controlMode, voltage});
     return supplies;
@@ -123,7 +121,7 @@ void TGuiPro::WriteCombinationSystems() {
     fSystem.Number = before + 1;  // the same for all systems of the combination
     const int motorType = fCombinations.Field_Get(u"MOT_TYP_DRIVEDATA"_s).GetAsInteger();
     if (motorType == stepper) {
-        for (const TSupply& supply : StepperSupplies())
+        for (const TStepperSupply& supply : StepperSupplies())
             WriteSystem(QString::number(supply.Voltage), QString::number(supply.ControlMode));
         gProgramStatus.IsQueryCount_Int += qMax(0, fSystems - before - 1);
     } else {

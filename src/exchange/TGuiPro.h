@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "exchange/XpdWriter.h"
+#include "selection/TStepperSupply.h"
 
 class IQuery_Intf;
 
@@ -24,13 +25,10 @@ public:
     QString Failure;
 
 private:
-    struct TSupply {
-        int ControlMode, Voltage;
-    };
     void WriteSlice();
     void WriteCombinationSystems();
     void WriteSystem(const QString& aVoltage, const QString& aControlMode);
-    QVector<TSupply> StepperSupplies() const;  // the systems that a combination with a stepper motor stands for
+    QList<TStepperSupply> StepperSupplies() const;  // the systems that a combination with a stepper motor stands for
     QString OrderCode(int aTableNo, const QString& aNumber);
     double StrokeForSimu(const QString& aAxis);  // m
     void CheckExpertCombination();

@@ -10,18 +10,20 @@
 #include "model/TXpdParam.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
+#include "selection/TExpertProductSelection.h"
 
 using namespace Qt::Literals::StringLiterals;
+
+static bool IsExpert() { return gMotionTask_Input->IsKind({TApplicationType::AtExpert}); }
 
 // The components of the chosen system, in the expert application those that the expert has chosen, simulated or not.
 // What was known of another one goes.
 static void UpdateParts(TProjectFile& aProject) {
     IPartslistMgr& partsList = gCommonInputManager->MaterialsList();
-    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
     for (const TXpdPart& part : XpdParts) {
         if (!part.ByExpert) continue;
         const QString& simulated = gResultStatus_Input.get()->*part.Chosen;
-        const QString& chosen = isExpert ? gExpertInput_Input.get()->*part.ByExpert : simulated;
+        const QString& chosen = IsExpert() ? gExpertInput_Input.get()->*part.ByExpert : simulated;
         if (aProject.*part.Number != chosen) {
             aProject.*part.PartNo = u"-1"_s;
             (aProject.*part.OrderCode).clear();
@@ -43,6 +45,17 @@ static void UpdateParts(TProjectFile& aProject) {
     aProject.PartNoCoupling = u"-1"_s;
 }
 
+// With the supply of the stepper motor that an expert has chosen, simulated or not.
+static TXpdSystem ChosenSystem() {
+    TXpdSystem system;
+    if (IsExpert() && !TExpertProductSelection::StepperSupplies().isEmpty()) {
+        const TStepperSupply supply = TExpertProductSelection::StepperSupply();
+        system.Voltage = QString::number(supply.Voltage);
+        system.ControlMode = QString::number(supply.ControlMode);
+    }
+    return system;
+}
+
 QString TGuiPro::SaveProjectFile(const QString& aFileName) {
     if (gMpManager) gMpManager->FollowSystemParameters();  // the user may still be typing
     UpdateParts(*gProjectFile_Input);
@@ -51,7 +64,7 @@ QString TGuiPro::SaveProjectFile(const QString& aFileName) {
     gXpdGlobalParam->LifeCycles = gXpdGlobalParam->LifeTime = u"0"_s;
     TFileWriter file;
     if (!file.Initialize(aFileName, true)) return file.Error();
-    file.WriteNoTimestamp(WriteXMLOutput(TXMLType::XmProject), false);
+    file.WriteNoTimestamp(WriteXMLOutput(TXMLType::XmProject, ChosenSystem()), false);
     if (hasPartsList) gPartsListData_Input->Accessories_Loaded.clear();
     return file.Commit() ? QString() : file.Error();
 }

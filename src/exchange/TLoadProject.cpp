@@ -152,6 +152,9 @@ void TProjectReader::Parts(const TXpdSystem& aSystem) {
     file.OrderLengthAxis = file.IdbNrAxis;
     fProject.SelMot_Voltage = TResultStatus::ComponentNumber(aSystem.Voltage);
     fProject.SelMot_CtlMode = TResultStatus::ComponentNumber(aSystem.ControlMode);
+    if (fProject.fMotionTask.ApplicationType != TApplicationType::AtExpert) return;
+    fProject.fExpertInput.SelVoltage = fProject.SelMot_Voltage.toInt();
+    fProject.fExpertInput.SelControlMode = fProject.SelMot_CtlMode.toInt();
 }
 
 void TProjectReader::GearRatios() {

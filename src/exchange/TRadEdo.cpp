@@ -111,10 +111,7 @@ void TRadEdo::TellUser() const {
         lines += u"~System %1: %2"_s.arg(system.SystemId).arg(system.Text);
     }
     if (!lines.isEmpty()) gDialogs->ShowWarning(u"~SimulationResult"_s + LineBreak + LineBreak + lines.join(LineBreak));
-    // A stepper motor is simulated with each supply: one that it works with is enough.
-    const QStringList& overloaded = fImport->ExpertDocuments;
-    if (!overloaded.isEmpty() && overloaded.size() >= int(fImport->Accepted.size()))
-        gHelpMessages->CreateHelpMsgForExpertResult(overloaded.first());
+    if (!fImport->ExpertDocument.isEmpty()) gHelpMessages->CreateHelpMsgForExpertResult(fImport->ExpertDocument);
 }
 
 void TRadEdo::CreateGuiPro_RadEdo(bool aGuiPro, bool aRadEdo) {

@@ -222,7 +222,7 @@ void TResultImport::ImportSystemResult(TSqlite& aDb, TDocument& aDocument) {
         throw TAKyrelException(u"the simulation can't read its input"_s);
     const bool isExpert = fKind == TApplicationType::AtExpert;
     const bool isSimulated = system.Messages.front() == TSimulatedSystem::Simulated;
-    if (isExpert && !isSimulated) ExpertDocuments += QString::fromUtf8(aDocument.Result);
+    if (isExpert && !isSimulated) ExpertDocument = QString::fromUtf8(aDocument.Result);
     if (!isSimulated && !(isExpert && system.HasSteps())) {
         ++Rejected[system.Messages.front()];
         return;

@@ -36,7 +36,7 @@ public:
     QVector<int> WithoutOrderCode;                // systems whose motor has no regular name
     QMap<int, int> Rejected;                      // number of systems by the code of the limit that they break
     QVector<TRemark> Damaged;                     // systems without usable document, with the reason
-    QStringList ExpertDocuments;                  // what an expert is to be told about
+    QString ExpertDocument;                       // what an expert is to be told about
 
 protected:
     void DoExecute() override;

@@ -133,6 +133,21 @@ void TWebAccess::AddToBasket() {
              isComplete ? TMsgHandlingType::MhNoAction : TMsgHandlingType::MhInputValue);
 }
 
+// ---- pages
+
+void TWebAccess::AddPageLine(const QString& aText, int aIndent) {
+    fOffset += qMax(0, aIndent);
+    fPage += QString(fOffset, u' ') + aText;
+    fOffset = qMax(0, fOffset + qMin(0, aIndent));
+}
+
+void TWebAccess::AddPageCell(const QString& aText) { AddPageLine(u"<td>%1</td>"_s.arg(aText.toHtmlEscaped())); }
+
+void TWebAccess::AddPageHiddenInput(const QString& aName, int aIndex, const QString& aValue) {
+    AddPageLine(uR"(<input name="%1_%2" value="%3" type="hidden">)"_s.arg(
+        aName.toHtmlEscaped(), QString::number(aIndex), aValue.toHtmlEscaped()));
+}
+
 // ---- messages
 
 void TWebAccess::AddActions() {

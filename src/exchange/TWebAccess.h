@@ -24,6 +24,15 @@ public:
     }
     void TerminateThreads();
 
+    // Build a page in HTML line by line. Values are escaped, lines are HTML already. aIndent: blanks more before this line
+    // and those that follow, or fewer after it.
+    void AddPageLine(const QString& aText, int aIndent = 0);
+    void AddPageCell(const QString& aText);
+    void AddPageHiddenInput(const QString& aName, int aIndex, const QString& aValue);
+    void AddPageLineIndent(const QString& aText) { AddPageLine(aText, 2); }
+    void AddPageLineOutdent(const QString& aText) { AddPageLine(aText, -2); }
+    const QStringList& Page() const { return fPage; }
+
 private:
     void Start(TWebThread::TJob aJob, const TPARTSLISTITEM* aItem, std::function<void(const TWebThread&)> aDone);
 
@@ -31,5 +40,7 @@ private:
     std::function<void()> fWhenPictureFetched;          // null: none is being fetched
     QString fPictureOf;                                 // part number of the last one
     QImage fPicture;
+    QStringList fPage;
+    int fOffset = 0;  // blanks before its next line
 };
 inline std::unique_ptr<TWebAccess> gWebAccess;

@@ -18,6 +18,7 @@ QString DisplayHelpFrameExpertSystemParameter(THelpMsg aHelpMsg) {
 QString DisplayHelpFrameOrderCodes(THelpMsg aHelpMsg) {
     const QString text = aHelpMsg == 64    ? u"~helpExpertSize"_s
                          : aHelpMsg == 312 ? u"~helpExpertOrderCode"_s
+                         : aHelpMsg == 185 ? u"~HelpFilterVoltages"_s
                                            : QString();
     if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))
         return aHelpMsg == 0 ? TExpertProductSelection::MissingText() : text;

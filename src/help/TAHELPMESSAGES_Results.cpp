@@ -22,6 +22,7 @@
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "selection/TExpertProductSelection.h"
 #include "selection/TResultFilter.h"
 #include "views/MainPages.h"
 
@@ -141,6 +142,8 @@ static QString CreateSystemDescriptionText(int aSystemId) {
 
 // ---- messages
 
+static bool IsExpert() { return gMotionTask_Input->IsKind({TApplicationType::AtExpert}); }
+
 static QString Join(const QVector<std::pair<bool, QString>>& aTexts) {
     QStringList texts;
     for (const auto& [isWanted, text] : aTexts)
@@ -164,15 +167,14 @@ static QString RejectionText() {
 
 QString TAHELPMESSAGES::NoResultText() {
     const TMotionTask& task = *gMotionTask_Input;
-    const bool isRotary = task.ApplicationType == TApplicationType::AtRot;
+    const bool isRotary = task.ApplicationType == TApplicationType::AtRot, isExpert = IsExpert();
     const auto profile = gDataManager->ReadActiveMp();
     const QString speed = isRotary ? u"~AngularSpeed"_s : u"~Speed"_s,
                   loads = isRotary ? Join({{task.MassMomOfInertiaMax.Value > 0, u"~52_Mass_Moment_Of_Inertia"_s},
                                            {task.ExternalTorqueMaxAbs.Value > 0, u"~TorqueAdditional"_s}})
                                    : Join({{task.MovedMassMax.Value > 0, u"~MaxMovedMass"_s},
                                            {task.ExternalForceMaxAbs.Value > 0, u"~AdditionalForce"_s}});
-    if (task.ApplicationType != TApplicationType::AtExpert)
-        gHelpMessageData.HeaderBlock = u"~Results: 0"_s + LineBreak + u"~Acceleration, "_s + speed;
+    if (!isExpert) gHelpMessageData.HeaderBlock = u"~Results: 0"_s + LineBreak + u"~Acceleration, "_s + speed;
     const bool hasProfilePage = IsMainPageBuilt(PgMotionProfile);
     constexpr int steppers = 8 + 16, with48V = 2;
     QStringList options;
@@ -183,18 +185,20 @@ QString TAHELPMESSAGES::NoResultText() {
         options +=
             u"#. ~msgReduceValue:\n~AngularSpeedEnd ~with 24 V ~SupplyVoltage ~Controller ~aMotorStepper "
             "(~100_Page '~Systemparameter')"_s;
-    if (!loads.isEmpty()) options += u"#. ~msgReduceValue (~100_page ~SystemParameter):\n"_s + loads;
+    if (!loads.isEmpty())
+        options += u"#. ~msgReduceValue (~100_page %1):\n%2"_s.arg(
+            isExpert ? u"~DrivingProfile"_s : u"~SystemParameter"_s, loads);
     if (hasProfilePage) options += u"#. ~msgReduceValue: ~PauseTime ~With ~aMotorServoAC (~Pause = ~HoldingTorque)"_s;
     if (std::ranges::any_of(std::array{&task.MassDistanceXAxis, &task.MassDistanceYAxis, &task.MassDistanceZAxis,
                                        &task.ExternalForceDistanceYAxis, &task.ExternalForceDistanceZAxis},
                             [](const TInputValue* aDistance) { return aDistance->Value > 0; }))
         options +=
             uR"(#. ~msgReduceValue:
-~DistanceOfLoad, ~100_Page '~Guide'
+~DistanceOfLoad, ~100_Page '%1'
 ~OrChangeUserInputs
    * ~HelpDistanceMass
   ~Or
-   * ~Movedmass)"_s;
+   * ~Movedmass)"_s.arg(isExpert ? u"~SystemParameter"_s : u"~Guide"_s);
     return RejectionText() + u"~msgSeveralOptions:\n\n"_s + options.join(u"\n\n"_s);
 }
 
@@ -354,7 +358,10 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
         case RhCentreOfMass:
             head(u"~Guide, ~MovedMass, ~Force"_s, noResults);
             AddLines(
-                uR"(~msgSeveralOptions:
+                IsExpert()
+                    ? u"#. ~msgReduceValue:\n    ~Guide ~DistanceOfLoad\n    %1\n    ~100_Page '~Systemparameter'"_s
+                          .arg(TExpertProductSelection::PermittedDistanceText())
+                    : uR"(~msgSeveralOptions:
 #. ~msgReduceValue:
     ~Guide ~DistanceOfLoad
     ~100_Page '~Guide'

@@ -7,7 +7,7 @@
 struct TMpCalcAnswer {
     bool IsValid = false;  // else the working copy stays as it is
     QString Text;          // what to change, or what else is possible
-    QString Relation;      // of the travel time: "=", or "<=" where a shorter one is possible
+    QString Relation;      // of the travel time: "=", or "<=" where a shorter one is possible; invalid: empty
 };
 
 // Checks the steps of the motion profile against the limits of the application and the physics of the movement.

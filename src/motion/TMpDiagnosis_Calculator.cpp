@@ -223,6 +223,9 @@ struct TMpCalcPage {
             Take(speed, stroke_v, a1, a2, time);
             const bool isTrapeze = stroke_v > 0.01 * Step.Delta;
             Remark = (isTrapeze ? "~DrivingProfile = ~trapeze" : "~DrivingProfile = ~triangle") + LineBreak +
+                     QStringLiteral("(~calculated ~with %1, %2, ~Acceleration / ~Deceleration)")
+                         .arg(StrokeName(), MaxSpeedName()) +
+                     LineBreak +
                      (isTrapeze ? QStringLiteral("%1 ~with %2 = %3").arg(StrokeName(), MaxSpeedName(), Stroke(stroke_v))
                                 : MaxSpeedName() + " = " + Speed(speed));
         }
@@ -236,5 +239,5 @@ TMpCalcAnswer TMpDiagnosis::CalcMotionCalcPage(int aPageNo) {
     TMpCalcPage page{MpAdaptionCalc, MpAdaptionCalc.MpStepCopyForCalc.value()};
     page.Calculate(aPageNo);
     const bool isValid = page.Lines.isEmpty();
-    return {isValid, isValid ? page.Remark : Lines(page.Lines), page.Relation};
+    return {isValid, isValid ? page.Remark : Lines(page.Lines), isValid ? page.Relation : QString()};
 }

@@ -29,6 +29,11 @@ public:
                 Update();
                 gApplicationMain->UpdateCaption();
             };
+        Codes().rbStepperVoltage.OnClickCheck = [this] {
+            TExpertProductSelection::Choose(
+                TExpertProductSelection::StepperSupplies().value(Codes().rbStepperVoltage.ItemIndex()));
+            gApplicationMain->UpdateCaption();
+        };
     }
     void Update() override {
         EnableMainPage(PgMotionProfile);
@@ -51,10 +56,21 @@ public:
             }
             combo.SetInvalidInput(!list.IsPossible);
         }
+        ShowStepperSupplies();
         if (gContextHelp) gContextHelp->Refresh();  // says what is still to be chosen
     }
 
 private:
+    void ShowStepperSupplies() {
+        auto& list = Codes().rbStepperVoltage;
+        const auto supplies = TExpertProductSelection::StepperSupplies();
+        list.Clear();
+        for (const auto& supply : supplies) ShowText(list.AddItem({}), supply.Text());
+        list.SetValue(int(supplies.indexOf(TExpertProductSelection::StepperSupply())), true);
+        list.setHidden(supplies.isEmpty());
+        Codes().lbMotorVoltage1.setHidden(supplies.isEmpty());
+    }
+
     static constexpr int cValue = Qt::UserRole + 1;
     using E = TExpertInput;
     struct TCombo {

@@ -111,7 +111,9 @@ void TExpertResultPage::MarkExceeded() {
     LabelHintsRestrictedValidity.SetFontColor(isExceeded ? cRed : cBlue);
     imgWarningSignHints.setVisible(isExceeded);
     const TProposalTexts parts = GetProposalComponentTexts();
-    SetKey(LabelHintsContents,
-           QStringList{parts.Axis, parts.MountingKit, parts.Motor, parts.Gear, parts.Controller}.join(u"\n\n"_s));
+    SetKey(
+        LabelHintsContents,
+        QStringList{parts.Axis, parts.MountingKit, parts.Motor, parts.Gear, parts.Controller, parts.PowerSection}.join(
+            u"\n\n"_s));
     if (gContextHelp) gContextHelp->Refresh();  // shows them, unless the mouse asks for something else
 }

@@ -158,7 +158,7 @@ void TLinSelFilterNavigationMgr::UpdateExpertOrderCodeFilter(TFrameSelFilterExpe
         if (!entries.isEmpty()) combo.SetItemIndex(qMax(0, int(entries.lastIndexOf(selected))));
     }
     // Gear unit and controller have pages of their own.
-    HideAll({&aFrame.lbGear, &aFrame.lbGearTransmissionRatio, &aFrame.comboSelExpertGearRatio, &aFrame.lbOrderCodeGear,
-             &aFrame.comboSelOrderCodeGear, &aFrame.lbController, &aFrame.lbOrderCodeController,
-             &aFrame.comboSelOrderCodeCtrl});
+    HideAll({&aFrame.lbMotorVoltage1, &aFrame.rbStepperVoltage, &aFrame.lbGear, &aFrame.lbGearTransmissionRatio,
+             &aFrame.comboSelExpertGearRatio, &aFrame.lbOrderCodeGear, &aFrame.comboSelOrderCodeGear,
+             &aFrame.lbController, &aFrame.lbOrderCodeController, &aFrame.comboSelOrderCodeCtrl});
 }

@@ -7,6 +7,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "pages/TANAVIGATIONMANAGER.h"
+#include "selection/TExpertProductSelection.h"
 #include "selection/TFilterManager.h"
 #include "views/DialogFrames.h"
 #include "views/ProductPictures.h"
@@ -16,6 +17,10 @@ using namespace Qt::Literals::StringLiterals;
 
 // The voltages for which the drives are simulated, one line for each kind of motor.
 static QString GetSupplyVoltageText() {
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))  // one system
+        return TExpertProductSelection::StepperSupplies().isEmpty()
+                   ? QString()
+                   : u"~aMotorStepper: "_s + TExpertProductSelection::StepperSupply().Text();
     constexpr int servoAC = 1, stepper = 8, lowVoltageServo = 16, voltage = 211;
     const TProductFilter_Input& filter = *gProductFilter_Input;
     const auto list = [](int aBits, const QString& aFirst, const QString& aSecond) {

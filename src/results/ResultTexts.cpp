@@ -21,6 +21,7 @@
 #include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TLinearFilter.h"
+#include "selection/TStepperSupply.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
@@ -269,7 +270,9 @@ TProposalTexts GetProposalComponentTexts() {
     texts.Motor = OrderCode(PcMotor);
     texts.Controller = OrderCode(PcControl);
     texts.Gear = ProposalGearText();
-    texts.PowerSection = T(u"~PowerSection"_s) + LineBreak + GetSupplyVoltageText().Voltage;
+    const TStepperSupply supply{Result(u"CTL_Mode_"_s).GetAsInteger() == 1, Result(u"VOLTAGE_"_s).GetAsInteger()};
+    texts.PowerSection = T(u"~PowerSection"_s) + LineBreak +
+                         (MotorType() == Stepper ? T(supply.Text()) : GetSupplyVoltageText().Voltage);
     if (!gPartsList->IsSystemWithActuator()) return texts;
     texts.AxisCaption = T(IsRotary() ? u"~RotaryModule:"_s : u"~Axis:"_s);
     const QString kit = OrderCode(PcMountingKit);

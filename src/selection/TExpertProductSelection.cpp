@@ -176,6 +176,33 @@ void TExpertProductSelection::Choose(TChoice aChoice, const QString& aValue) {
     gGlobalParam->SimulationCancel = true;  // the results are those of other parts
 }
 
+// ---- the supply of a stepper motor
+
+QList<TStepperSupply> TExpertProductSelection::StepperSupplies() {
+    constexpr auto stepper = u"1";
+    const auto read = [](const QString& aTable, const QString& aColumn, TChoice aPart) {
+        return gDatabase->ReadSingleCompTableValue(aTable, aColumn, Chosen(RowOf(aPart)).toInt());
+    };
+    QList<TStepperSupply> supplies;
+    if (read(u"MOTDAT"_s, u"MOT_TYP_MOTDAT"_s, &E::SelMotorOrderCode) != stepper) return supplies;
+    const QString controller = read(u"CONTROL"_s, u"CONT_NAME_CONTROL"_s, &E::SelCtlrOrderCode);
+    for (const int controlMode : {0, 1})
+        for (const int voltage : TStepperSupply::Voltages(controller)) supplies += {controlMode, voltage};
+    return supplies;
+}
+
+TStepperSupply TExpertProductSelection::StepperSupply() {
+    const auto offered = StepperSupplies();
+    const TStepperSupply chosen{gExpertInput_Input->SelControlMode, gExpertInput_Input->SelVoltage};
+    return offered.contains(chosen) ? chosen : offered.value(0);
+}
+
+void TExpertProductSelection::Choose(const TStepperSupply& aSupply) {
+    gExpertInput_Input->SelControlMode = aSupply.ControlMode;
+    gExpertInput_Input->SelVoltage = aSupply.Voltage;
+    gGlobalParam->SimulationCancel = true;  // the results are those of another one
+}
+
 // ---- the selection
 
 void TExpertProductSelection::ReadAxisFamilyNamesExt() const { ReadAxisFamilies(cLinearAxis); }
@@ -250,6 +277,17 @@ QString TExpertProductSelection::AxisText() {
     if (TDrv_Typ(query->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsWithGuide())
         lines += LineBreak + u"~MovedMass (~aRecommended) <= "_s + text(QtyMass, u"MaxMass"_s, 1);
     return lines + LineBreak + u"~UsableLength <= "_s + text(QtyLength, u"MAX_HUB_MECHDATA"_s, 0.001);
+}
+
+// As the import of the results compares it.
+QString TExpertProductSelection::PermittedDistanceText() {
+    const auto axis = gDatabase->CreateQuery();
+    axis->Query({IsChosen(RowOf(&E::SelAxisOrderCode))},
+                u"SELECT DELTA_C_MAX_MECHDATA, ABS(ZVBK_ZF_MECHDATA) AS Height FROM ZD_MECHDATA"_s, {});
+    const auto text = [&](const QString& aColumn) {
+        return ValueText(QtyLength, axis->Field_Get(aColumn).GetAsFloat() / 1000);
+    };
+    return u"√(Y² + (Z + %1)²) <= %2"_s.arg(text(u"Height"_s), text(u"DELTA_C_MAX_MECHDATA"_s));
 }
 
 void TExpertProductSelection::CheckSystemZeroResult(const TSelectionInput&) {

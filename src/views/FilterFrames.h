@@ -156,6 +156,8 @@ struct TFrameSelFilterExpertOrdercode : TSubPageFrame {
     VANTO(TVantoComboBox, comboSelExpertMotorSize, PanelBlock2, {}, {64});
     VANTO(TVantoLabel, lbOrderCodeMotor, PanelBlock2, "~ShopExport_7");
     VANTO(TVantoComboBox, comboSelOrderCodeMotor, PanelBlock2, {}, {312});
+    VANTO(TVantoLabel, lbMotorVoltage1, PanelBlock2, "~SupplyVoltage", Section);
+    VANTO(TVantoRadioButtonList, rbStepperVoltage, PanelBlock2, {}, {185});
     VANTO(TVantoLabel, lbGear, PanelBlock2, "~gear", Section);
     VANTO(TVantoLabel, lbGearTransmissionRatio, PanelBlock2, "~GearTransmissionRatio");
     VANTO(TVantoComboBox, comboSelExpertGearRatio, PanelBlock2, {}, {64});

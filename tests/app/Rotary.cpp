@@ -75,9 +75,15 @@ TEST_F(Rotary, ShowsOnlyWhatTheRunUpNeeds) {
     Enter(Page().edFinalSpeed, "1500");
     EXPECT_LT(shortest, at3000 / 2);  // the motor has more torque there
     auto& time = Page().Time.EdCriticalAndTotalTime;
+    int messages = 0;
+    gBroker->Actions[msgShowMessage] = [&](auto&) { ++messages; };
     for (const bool isTooShort : {true, false}) {
         Enter(time, QByteArray::number(shortest * (isTooShort ? 0.9 : 1.1)).constData());
         EXPECT_EQ(time.InvalidInput(), isTooShort) << shortest;
+        if (!isTooShort) continue;
+        Show(PgFilter);
+        EXPECT_EQ(messages, 1);  // why the page can't be left
+        EXPECT_TRUE(dynamic_cast<TFrameRotSystemParameter*>(gMainFrame.data()));
     }
     Click(Page().rbMotionProfileType, 1);
     EXPECT_TRUE(IsMainPageAvailable(PgMotionProfile));

@@ -273,9 +273,11 @@ TEST_F(PlanningRun, SimulatesTheChoiceOfAnExpert) {
     EXPECT_EQ(messages.value(0), "9998");
     EXPECT_GT(messages.size(), 1);
 
-    // no stepper motors wanted
-    gProductFilter_Input->MotorTechnology = 1;
+    // one system, whatever supplies there are
     Select("MOT_TYP_DRIVEDATA = 1");
+    WriteInput();
+    EXPECT_EQ(Exchange.RecordCount(), 1);
+    Select("1 = 0");
     WriteInput();
     EXPECT_EQ(Exchange.RecordCount(), 0);
     EXPECT_EQ(Dialogs().size(), 1);

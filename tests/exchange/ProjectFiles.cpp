@@ -292,7 +292,9 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
                                        .SelMountKitOrderCode = gResultStatus_Input->SelMountNr_AllocElk,
                                        .SelMotorOrderCode = gResultStatus_Input->SelMotNr_AllocElk,
                                        .SelGearOrderCode = gResultStatus_Input->SelGtrNr_AllocElk,
-                                       .SelCtlrOrderCode = gResultStatus_Input->SelControlNr_AllocElk};
+                                       .SelCtlrOrderCode = gResultStatus_Input->SelControlNr_AllocElk,
+                                       .SelControlMode = 0,
+                                       .SelVoltage = 48};
             FillSteps(kind == AtLin);
             const QStringList steps = StepValues();
             ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");

@@ -261,6 +261,19 @@ TEST_F(WebJobs, FillTheBasket) {
     EXPECT_TRUE(Told.value(3).contains("~Select ~ShopExport_2: ~Row 4\r\n  -> unknown"));
 }
 
+TEST_F(WebJobs, BuildAPage) {
+    Web->AddPageLine("<table>");
+    Web->AddPageLineIndent("<tr>");
+    Web->AddPageCell("2 < 3 %1");
+    Web->AddPageHiddenInput("m", 4, "\"><script>&");
+    Web->AddPageLineOutdent("</tr>");
+    Web->AddPageLine("</table>");
+    EXPECT_EQ(Web->Page(),
+              (QStringList{"<table>", "  <tr>", "  <td>2 &lt; 3 %1</td>",
+                           "  <input name=\"m_4\" value=\"&quot;&gt;&lt;script&gt;&amp;\" type=\"hidden\">", "  </tr>",
+                           "</table>"}));
+}
+
 TEST_F(WebJobs, TellTheStatisticsNoName) {
     EXPECT_EQ(TWebThread::StatisticsId("miller1"), "36a541c8fbf6942de3de355cc8e815e20mil");
     EXPECT_TRUE(TWebThread::StatisticsId("mill").endsWith("0de0"));

@@ -111,6 +111,7 @@ TEST_F(TMpCalculatorTest, ExplainsWhatIsImpossible) {
         const S before = copy;
         const auto answer = Diagnosis().CalcMotionCalcPage(c.Page);
         EXPECT_FALSE(answer.IsValid);
+        EXPECT_EQ(answer.Relation, "");
         for (const QString& hint : c.Hints) EXPECT_TRUE(answer.Text.contains(hint)) << qPrintable(answer.Text);
         EXPECT_EQ(copy.TimeTravel(), before.TimeTravel()) << "stays as it is";
     }

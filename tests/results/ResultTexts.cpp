@@ -134,14 +134,14 @@ TEST_F(ResultTexts, DescribeTheProposal) {
     PartslistMgr().OrderCodes = {{PcAxis, "AXIS"}, {PcMotor, "MOTOR"}, {PcGear, "GEAR"}, {PcMountingKit, "VCSA-U-60"}};
     AddItem(PcAxis, "1111");
     StandOn(gDatabase->GetGtrDat(), "GTR_I_GTRDAT = 3");
-    AddResult("SystemId 1, GTR_I_GTRDAT 3, Voltage_ 230");
+    AddResult("SystemId 1, GTR_I_GTRDAT 3, Voltage_ 48, CTL_Mode_ 1");
     StandOn(gDatabase->GetMotDat(), "MOT_TYP_MOTDAT = 1");
     EXPECT_EQ(GetProposalComponentTexts().Gear, "Gear unit integrated: \r\n3:1");
     const auto gear = AddItem(PcGear);
     TProposalTexts texts = GetProposalComponentTexts();
     EXPECT_EQ(texts.Gear, "Gear unit: 3:1 \r\nGEAR");
     EXPECT_EQ(texts.MountingKit, "Parallel kit: \r\nVCSA-U-60");
-    EXPECT_EQ(texts.PowerSection, "Power section\r\n230 VDC");
+    EXPECT_EQ(texts.PowerSection, "Power section\r\n48 VDC, closed loop");
     EXPECT_EQ(texts.Axis + texts.Motor + texts.AxisCaption, "AXISMOTORAxis:");
     gear->IsVantoCataloguePart = false;
     EXPECT_EQ(GetProposalComponentTexts().Gear, "Gear unit: 3:1 Please contact Vanto");

@@ -94,6 +94,19 @@ TEST_F(ExpertSelection, LeavesTheKitToChooseWhereThereAreSeveral) {
     EXPECT_EQ(TExpertProductSelection::MissingText(), "");
 }
 
+TEST_F(ExpertSelection, OffersWhatTheControllerOfAStepperMotorCanDo) {
+    Choose(&E::SelMotorOrderCode, "WNKA-ST-28-S-S");
+    const TStepperSupply strongest{1, 48};
+    TExpertProductSelection::Choose(strongest);
+    EXPECT_EQ(TExpertProductSelection::StepperSupplies().size(), 4);
+    EXPECT_EQ(TExpertProductSelection::StepperSupply(), strongest);
+    Choose(&E::SelCtlrOrderCode, "QRVD-ST-C2-1C");
+    EXPECT_EQ(TExpertProductSelection::StepperSupplies(), (QList<TStepperSupply>{{0, 24}, {1, 24}}));
+    EXPECT_EQ(TExpertProductSelection::StepperSupply(), TStepperSupply());
+    Choose(&E::SelMotorOrderCode, "WNKB-AS-60-S-LS-AM");
+    EXPECT_EQ(TExpertProductSelection::StepperSupplies().size(), 0);
+}
+
 TEST_F(ExpertSelection, TellsAxesWithTheSameCodeApart) {
     const QStringList axes = Offered(&E::SelAxisOrderCode);
     for (int i = 1; i < axes.size(); ++i) EXPECT_FALSE(axes.mid(0, i).contains(axes[i])) << qPrintable(axes[i]);
