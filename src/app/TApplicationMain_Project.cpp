@@ -12,8 +12,6 @@
 #include "core/Verbatim.h"
 #include "database/IADSDatabase.h"
 #include "database/TDataUpdate.h"
-#include "database/TDatabase.h"
-#include "exchange/TXpdParser.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
@@ -109,7 +107,7 @@ bool TApplicationMain::IsProjectVersionRefused() {
 
 void TApplicationMain::AddLastFileName(const QString& aFile) {
     ITable_Intf& files = *gDatabase->GetZd_FileList();
-    auto& connection = *dynamic_cast<TDatabase&>(*gDatabase).GetFilesConnection();
+    auto& connection = *gDatabase->GetFilesConnection();
     connection.BeginUpdate();  // each change on its own would wait for the disk
     files.CreateTable(gDatabase);
     files.Field_Delete(u"FileName"_s, aFile);

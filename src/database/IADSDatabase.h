@@ -27,6 +27,7 @@ public:
     virtual IConnection_Intf* GetConnection() = 0;  // run file and product file; its path ends with "zd.add"
     virtual IConnection_Intf* GetReportConnection() = 0;
     virtual IConnection_Intf* GetZDSettingsConnection() = 0;
+    virtual IConnection_Intf* GetFilesConnection() = 0;  // list of project files
     void SetConnectPath(const QString& aPath) { GetConnection()->SetConnectPath(aPath); }
 
     virtual std::unique_ptr<IQuery_Intf> CreateQuery() = 0;   // on the calling thread's own connection

@@ -52,8 +52,7 @@ public:
     // Without moving: a field of the row with that RecNo, and the texts of all rows.
     virtual IField_Intf Field_GetAt(int aRow, const QString& aField, const QString& aDefault = "-9999") = 0;
     virtual QStringList Field_GetAll(const QString& aField) = 0;
-    virtual QStringList GetFields() = 0;               // in table order
-    virtual void IndexOn(const QString& aFields) = 0;  // before many filters or locates over a large result
+    virtual QStringList GetFields() = 0;  // in table order
 };
 
 class ITable_Intf : public virtual IDataset_Intf {

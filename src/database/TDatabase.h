@@ -20,7 +20,7 @@ public:
     IConnection_Intf* GetConnection() override { return fRun.get(); }
     IConnection_Intf* GetReportConnection() override { return fReports.get(); }
     IConnection_Intf* GetZDSettingsConnection() override { return fSettings.get(); }
-    IConnection_Intf* GetFilesConnection() { return fFiles.get(); }  // list of project files
+    IConnection_Intf* GetFilesConnection() override { return fFiles.get(); }
 
     std::unique_ptr<IQuery_Intf> CreateQuery() override;
     ITable_Intf* GetTable(const QString& aName) override;

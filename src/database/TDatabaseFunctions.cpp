@@ -90,23 +90,16 @@ void TDatabaseFunctions::SetImageTableMasterSources() {
     link(gDatabase->GetZD_IMGCONTROL(), QStringLiteral("IMGID_CONTROL_"));
 }
 
-QString TDatabaseFunctions::MaxAccelerationSql(const QString& aInertia, const QString& aTorqueMax,
-                                               const QString& aTorqueByExcentricity) {
-    return QStringLiteral(
-               "SELECT MAX((_SHAFTTORQUESPITZ_DRIVEDATA - %3 - %2) / ((_INERTIA_DRV_DRIVEDATA + _INERTIA_ROT_MECHDATA) "
-               "/ "
-               "1000000.0 * POWER(VPNB_I_MECHDATA, 2) + %1)) AS AccelerationMax FROM ALLOC_ELK_Rot AS A "
-               "INNER JOIN ZD_MECHDATA AS M ON M.ZYL_NR_MECHDATA = A.ZYL_NR_ALLOCELK "
-               "AND M.MOUNT_NR_MECHDATA = A.MOUNT_NR_ALLOCELK "
-               "INNER JOIN ZD_DRIVEDATA AS D ON D.MOT_NR_DRIVEDATA = A.MOT_NR_ALLOCELK "
-               "AND D.CONT_NR_DRIVEDATA = A.CONTROL_NR_ALLOCELK AND D.GTR_NR_DRIVEDATA = A.GTR_NR_ALLOCELK")
-        .arg(aInertia, aTorqueMax, aTorqueByExcentricity);
-}
-
 double TDatabaseFunctions::MaxAcceleration(double aInertia, double aTorqueMax, double aTorqueByExcentricity) {
     const auto query = gDatabase->CreateQuery();
-    query->Query(MaxAccelerationSql(QStringLiteral("?1"), QStringLiteral("?2"), QStringLiteral("?3")),
-                 {aInertia, aTorqueMax, aTorqueByExcentricity});
+    query->Query(
+        QStringLiteral("SELECT MAX((_SHAFTTORQUESPITZ_DRIVEDATA - ?3 - ?2) / ((_INERTIA_DRV_DRIVEDATA + "
+                       "_INERTIA_ROT_MECHDATA) / 1000000.0 * POWER(VPNB_I_MECHDATA, 2) + ?1)) AS AccelerationMax "
+                       "FROM ALLOC_ELK_Rot AS A INNER JOIN ZD_MECHDATA AS M ON M.ZYL_NR_MECHDATA = A.ZYL_NR_ALLOCELK "
+                       "AND M.MOUNT_NR_MECHDATA = A.MOUNT_NR_ALLOCELK "
+                       "INNER JOIN ZD_DRIVEDATA AS D ON D.MOT_NR_DRIVEDATA = A.MOT_NR_ALLOCELK "
+                       "AND D.CONT_NR_DRIVEDATA = A.CONTROL_NR_ALLOCELK AND D.GTR_NR_DRIVEDATA = A.GTR_NR_ALLOCELK"),
+        {aInertia, aTorqueMax, aTorqueByExcentricity});
     return query->Field_Get(QStringLiteral("AccelerationMax")).GetAsFloat();
 }
 

@@ -20,6 +20,4 @@ public:
     static void StoredProcMaxAcc();  // logs when MaxAcceleration can't run on this product data
     // rad/s², the largest of all rotary combinations; kg·m², N·m, N·m; -9999 without a combination
     static double MaxAcceleration(double aInertia, double aTorqueMax, double aTorqueByExcentricity);
-    static QString MaxAccelerationSql(const QString& aInertia, const QString& aTorqueMax,
-                                      const QString& aTorqueByExcentricity);
 };

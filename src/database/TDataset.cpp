@@ -269,17 +269,6 @@ void TDataset::Filter_Reset() {
     ForgetRows();
 }
 
-void TDataset::CreateIndex(const QString& aSchema, const QString& aFields) {
-    if (!Ready()) return;
-    QStringList names = aFields.split(u';');
-    for (auto& name : names) name = QuotedName(name);
-    try {
-        Db()->Exec(QStringLiteral("CREATE INDEX IF NOT EXISTS %1.%2 ON %3 (%4)")
-                       .arg(aSchema, QuotedName(fSource + u'.' + aFields), QuotedName(fSource),
-                            names.join(QStringLiteral(", "))));
-    } catch (const TAKyrelException& e) { LogFailure(QStringLiteral("index %1 of %2").arg(aFields, fSource), e); }
-}
-
 // ---- master and detail
 
 void TDataset::Master(const QString& aDetailFields, const QString& aMasterFields, IDataset_Intf* aMaster) {

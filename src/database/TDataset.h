@@ -56,7 +56,6 @@ protected:
     void RowAdded(qint64 aId);
     void RowRemoved(int aPosition);
     void ValueWritten(int aColumn, const QVariant& aValue);
-    void CreateIndex(const QString& aSchema, const QString& aFields);
     void LogFailure(const QString& aText, const std::exception& aReason) const;
     TSqlite* Db() const { return fConnection->Db(); }
 

@@ -10,7 +10,6 @@ public:
 
     bool Open() override;
     void Close() override;  // clears text and order too
-    void IndexOn(const QString& aFields) override { CreateIndex(QStringLiteral("q"), aFields); }
 
     bool Query(const QString& aSql, const QVariantList& aValues = {}) override;
     bool Query(const QStringList& aConditions, const QString& aHeader, const QString& aTail) override;

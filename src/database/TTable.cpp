@@ -40,10 +40,6 @@ void TTable::SetIndexName(const QString& aColumn) {
     ForgetRows();
 }
 
-void TTable::IndexOn(const QString& aFields) {
-    if (CanChange()) CreateIndex(QStringLiteral("main"), aFields);
-}
-
 static void CompleteTable(TSqlite& aDb, const TTableDefinition& aDefinition, const QString& aName) {
     QStringList present;
     {

@@ -11,7 +11,6 @@ public:
 
     bool Open() override;
     void Close() override;
-    void IndexOn(const QString& aFields) override;
 
     QString GetTableName() const override { return fTableName; }
     void SetTableName(const QString& aName) override;
