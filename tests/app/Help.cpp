@@ -1,3 +1,4 @@
+#include <QAbstractEventDispatcher>
 #include <QAction>
 #include <QSet>
 #include "TLinearProgram.h"
@@ -26,7 +27,8 @@ protected:
         aWidget.setAttribute(Qt::WA_UnderMouse);
         QApplication::sendEvent(&aWidget, &enter);
         QApplication::sendEvent(&aWidget, &move);
-        for (int i = 0; i < 3; ++i) QCoreApplication::processEvents();  // a grid first finds the cell
+        while (QAbstractEventDispatcher::instance()->processEvents(QEventLoop::AllEvents)) {
+        }  // a grid first finds the cell
         aWidget.setAttribute(Qt::WA_UnderMouse, false);
         return aPanel.Text();
     }
