@@ -12,6 +12,7 @@
 #include "core/Verbatim.h"
 #include "database/IADSDatabase.h"
 #include "database/TDataUpdate.h"
+#include "exchange/TXpdParser.h"
 #include "interfaces/IDialogs.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
