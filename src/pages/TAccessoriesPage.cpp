@@ -226,7 +226,8 @@ void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
         if (value.isEmpty()) continue;
         text += u"\aK %1\ak \n%2\n"_s.arg(TranslateCapitalized(feature), TranslateCapitalized(NumbersToUserSep(value)));
         const double wanted = gMotionTask_Input->MotorCableLength.Value;
-        if (isMotorCable && feature == u"~CableLength" &&
+        const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // he enters no length
+        if (isMotorCable && !isExpert && feature == u"~CableLength" &&
             !IsFloatEqual(StrToFloatAnySep(value.section(u' ', 0, 0)), wanted))
             text += TranslateCapitalized(
                 u"(~Userdefined = %1 m (~100_Page '~FilterSelection'))\n"

@@ -207,7 +207,7 @@ void TPartsPage::UpdateOrderLength() {
     const bool isLonger = IsFloatGreater(axis->DriveStroke, usable);
     ShowText(lbPartsListUsableLength, isLonger ? u"~Displacement (~simulation)"_s : u"~UsableLength"_s);
     ShowLength(edPartsListUsableLength, axis->OrderLength, std::max(usable, axis->DriveStroke), 2);
-    ShowLength(edPartsListTotalDisplacement, axis->StrokeReserve, length.sl_TotalStrokeLength(), 0);
+    ShowLength(edPartsListTotalDisplacement, axis->StrokeReserve, length.sl_TotalStrokeLength(), 1);
     UpdateStrokeReserve(*axis);
 }
 
