@@ -79,14 +79,10 @@ private:
             qFatal("no result: %s", qUtf8Printable(Shown.join(u'|')));
     }
     static void Compare(int aSystems) {
-        constexpr int marked = 2;
         IQuery_Intf& results = *gDatabase->GetResultQuery();
         results.First();
         for (int i = 0; i < aSystems; ++i, results.Next())
-            for (const QString& table :
-                 {gDatabase->GetZd_Result()->GetTableName(), gDatabase->GetResultTempTableName()})
-                gDatabase->CreateQuery()->Execute(u"UPDATE %1 SET Selected = ? WHERE SystemId = ?"_s.arg(table),
-                                                  {marked, results.Field_Get(u"SystemId"_s).GetAsString()});
+            MarkForComparison(results.Field_Get(u"SystemId"_s).GetAsString());
     }
     // Of the first system that is wanted.
     void Write(const char* aDrive, const std::function<bool()>& aIsWanted) {

@@ -12,7 +12,7 @@
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
-#include "views//PopUpForms.h"
+#include "views/PopUpForms.h"
 #include "views/TPopUp_Control.h"
 
 using namespace Qt::Literals::StringLiterals;

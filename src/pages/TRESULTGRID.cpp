@@ -27,13 +27,11 @@ using namespace Qt::Literals::StringLiterals;
 
 namespace {
 
-constexpr int cMarked = 2, cNotMarked = 1;  // Selected in Zd_Result: for the comparison
 const QString cNone = u"---"_s;
 
 QSet<QString> MarkedSystems() {
     const auto marked = gDatabase->CreateQuery();
-    marked->Query(
-        u"SELECT SystemId FROM %1 WHERE Selected = %2"_s.arg(gDatabase->GetResultTempTableName()).arg(cMarked));
+    marked->Query(u"SELECT SystemId FROM %1 WHERE Selected = 2"_s.arg(gDatabase->GetResultTempTableName()));
     const QStringList systems = marked->Field_GetAll(u"SystemId"_s);
     return {systems.begin(), systems.end()};
 }
@@ -207,11 +205,7 @@ void TRESULTGRID::ExecuteCellSelect() {
 }
 
 void TRESULTGRID::StoreCompareMark(int aRow) {
-    const int mark = fGrid->GetCheckboxValue(fGrid->SelectedCol, aRow) ? cMarked : cNotMarked;
-    // the list is a copy of the results
-    for (const QString& table : {gDatabase->GetZd_Result()->GetTableName(), gDatabase->GetResultTempTableName()})
-        gDatabase->CreateQuery()->Execute(u"UPDATE "_s + table + u" SET Selected = ? WHERE SystemId = ?"_s,
-                                          {mark, fGrid->GetSystemID(0, aRow)});
+    MarkForComparison(fGrid->GetSystemID(0, aRow), fGrid->GetCheckboxValue(fGrid->SelectedCol, aRow));
     gBroker->SetMessage(msgUpdatePage);
 }
 

@@ -33,6 +33,14 @@ bool LocateSelectedSystemResult() {
     return !isFound || !IsRotary();
 }
 
+void MarkForComparison(const QString& aSystemId, bool aIsMarked) {
+    constexpr int notMarked = 1, marked = 2;
+    for (const QString& table : {gDatabase->GetZd_Result()->GetTableName(),  // the list is a copy of the results
+                                 gDatabase->GetResultTempTableName()})
+        gDatabase->CreateQuery()->Execute(u"UPDATE %1 SET Selected = ? WHERE SystemId = ?"_s.arg(table),
+                                          {aIsMarked ? marked : notMarked, aSystemId});
+}
+
 int ResultCompare_Count() {
     const auto count = gDatabase->CreateQuery();
     count->Query(

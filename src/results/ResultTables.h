@@ -16,7 +16,8 @@ IField_Intf ListedValue(const QString& aColumn);
 // Moves Zd_Result to the selected system, and the component tables with it. The answer is for one button of the details
 // page: false only when the system was found in a rotary application.
 bool LocateSelectedSystemResult();
-int ResultCompare_Count();  // results marked for the comparison
+void MarkForComparison(const QString& aSystemId, bool aIsMarked = true);  // its page follows with msgUpdatePage
+int ResultCompare_Count();                                                // results that are marked
 
 void ResetImageTableMasters();
 int GetImgIdAxis();  // of the selected system; -1: none

@@ -9,6 +9,7 @@
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 #include "reports/TReportData.h"
+#include "results/ResultTables.h"
 #include "results/TResultCompare.h"
 #include "views/DetailsFrames.h"
 #include "views/ExpertFrames.h"
@@ -148,8 +149,7 @@ private:
     }
     void AddComparison() {
         const QString system = QString::number(gResultStatus_Input->SelectedSystemId);
-        for (const QString& table : {gDatabase->GetZd_Result()->GetTableName(), gDatabase->GetResultTempTableName()})
-            gDatabase->CreateQuery()->Execute("UPDATE " + table + " SET Selected = 2 WHERE SystemId = ?", {system});
+        MarkForComparison(system);
         TResultCompare systems;
         const auto simulated = systems.ReadResultCompareDataRows(int(systems.getSelectedSystems().indexOf(system)))[1];
         const std::pair<int, const char*> columns[] = {
