@@ -29,7 +29,8 @@ struct TProjectFile {
     // Chosen in the parts list for the axis with this number. Type: 1 standard stroke, 2 any length, 0 not chosen.
     QString OrderLengthAxis;
     int OrderLengthType = 0;
-    double OrderLength = 0, StrokeReserve = 0;  // m; reserve of both ends together
+    // m. The stroke; for any length the usable length that the reserve of both ends together was typed for, 0: none was.
+    double OrderLength = 0, StrokeReserve = 0;
     // Set at start-up: the program's own version, then those of the product data.
     QString ProductVersionInfo, DataVersionInfo, QuzarVersionInfo, AllocationVersionInfo, ProductModelVersionInfo;
     QString FileStructureVersionInfo = QStringLiteral("1.0");

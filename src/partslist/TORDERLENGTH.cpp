@@ -82,7 +82,7 @@ void TORDERLENGTH::CreateVariableStrokeLength(double aUsableLength) {
     if (!Xlength) return;
     OrderLengthSelectionType = cVariable;
     WriteOrderLength(aUsableLength);
-    SetChoice(cVariable, aUsableLength, 0);
+    SetChoice(cVariable, 0, 0);
 }
 
 // --- reserve
@@ -115,7 +115,7 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     const bool isTyped = std::exchange(axis.StrokeReserveSetByInput, false);
     if (OrderLengthSelectionType == cVariable && !axis.IsJQX()) {  // nobody sees the reserve of a drive package
         if (isTyped) return SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
-        if (const auto* choice = Choice(); choice && choice->StrokeReserve != 0)
+        if (const auto* choice = Choice(); choice && choice->OrderLength > 0)
             reserve = IsFloatEqual(choice->OrderLength, aUsableLength) ? choice->StrokeReserve
                                                                        : std::clamp(choice->StrokeReserve, min, max);
     }
