@@ -24,7 +24,8 @@ TVantoGrid::TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aC
     fEditor.setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\d*")), &fEditor));
     fEditor.installEventFilter(this);
     connect(&fEditor, &QLineEdit::textEdited, this, [this](const QString& aText) {
-        if (auto* cell = Cell(Col(), Row())) cell->Text = aText;
+        SetCellObjectText(Col(), Row(), aText);
+        Raise(OnEdited);
     });
 }
 TVantoGrid::~TVantoGrid() {
@@ -396,7 +397,7 @@ bool TVantoGrid::eventFilter(QObject* aObject, QEvent* aEvent) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
             SetEditing(false);
-            Raise(OnExitGridExt);  // takes the text as leaving does
+            Raise(OnExitGridExt);
             return true;
         case Qt::Key_Up:
         case Qt::Key_Down:

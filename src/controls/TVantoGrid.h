@@ -37,7 +37,8 @@ public:
         OnExecuteCellSelect;  // a cell was clicked, or `DelayTime` ms have passed since the last arrow or Tab
     // The header was clicked. By key: Up from the first row leads to it, Enter or Space clicks.
     std::function<void(int aCol, int aRow)> OnVantoGridFixedCellExt;
-    std::function<void()> OnExitGridExt;                      // the focus left the grid
+    std::function<void()> OnEdited;                           // the user has typed into the current cell
+    std::function<void()> OnExitGridExt;                      // the focus left the grid, or Enter ended the typing
     std::function<QString(const TCellSettings&)> OnCellHint;  // tooltip of a cell, below its text where that is cut
     // For long lists: what a cell below the header shows as long as nothing was written to it. Asked while painting.
     std::function<TCellSettings(int aCol, int aRow)> OnReadCell;

@@ -19,7 +19,7 @@
 #include "model/TUserSettings.h"
 #include "model/TUserSettingsMgr.h"
 #include "partslist/OrderCodeSelection.h"
-#include "partslist/TBillOfMaterials.h"
+#include "partslist/TPartslistMgr.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TExpertProductSelection.h"
@@ -224,7 +224,7 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     const TResultStatus& status = *gResultStatus_Input;
     const QString system = CreateSystemDescriptionText(aSystemId), id = QString::number(aSystemId);
     const auto text = [&](const QString& aReason, const QString& aNow, const QString& aAdvice) {
-        const bool hadAccessories = !gPartsList->GetAccessories().isEmpty();
+        const bool hadAccessories = TPartslistMgr::AreAccessoriesSelected();
         return u"~previous ~result ~selection\n%1\n\n~previous ~result (~partslist)\n%2%3\n~Selected ~Result ~No 1 %4"_s
                    .arg(aReason, system, hadAccessories ? u"~msgAccessoriesGone\n"_s : QString(), aNow) +
                (aAdvice.isEmpty() ? aAdvice : u"\n\n"_s + aAdvice);

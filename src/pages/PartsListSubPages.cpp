@@ -6,6 +6,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "exchange/TWebAccess.h"
 #include "partslist/TPartslistMgr.h"
 #include "views/ProductPictures.h"
@@ -39,7 +40,8 @@ static void SetRowCount(TVantoGrid& aGrid, qsizetype aCount, int aSelected) {
 }
 
 static QList<TWebLink> Possible(QList<TWebLink> aLinks) {
-    aLinks.removeIf([](const TWebLink& a) { return !gBroker->Actions.contains(a.Message); });
+    aLinks.removeIf(
+        [](const TWebLink& a) { return !gProgramStatus.HasInternetAccess || !gBroker->Actions.contains(a.Message); });
     return aLinks;
 }
 QList<TWebLink> PartLinks() {
@@ -58,11 +60,11 @@ bool OpenWebLink(const TVantoGrid& aGrid, const QList<TWebLink>& aLinks) {
 void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirstCol, int aSelected,
                const QList<TWebLink>& aLinks) {
     constexpr int designation = 5;  // behind the first column
-    if (const int before = aFirstCol + designation; aGrid.ColCount() != before + aLinks.size()) {
+    if (const int before = aFirstCol + designation, more = int(aLinks.size()) - (aGrid.ColCount() - before); more) {
         constexpr int width = 40;
         QList<int> widths;
         for (int col = 0; col < before; ++col) widths.append(aGrid.ColWidth(col));
-        widths.last() -= width * int(aLinks.size());
+        widths.last() -= width * more;
         aGrid.SetColWidths(widths + QList<int>(aLinks.size(), width));
     }
     aGrid.ClearBmpList();
@@ -100,16 +102,18 @@ void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirs
     for (int row = 1; const auto& item : aItems) show(row++, *item);
 }
 
+bool IsSameOption(const IPartsListItem& aOption, const IPartsListItem& aItem) {
+    return aOption.PartNo == aItem.PartNo && aOption.OrderCode() == aItem.OrderCode();
+}
+
 void ShowOptions(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aOptions, const IPartsListItem& aItem) {
     const auto show = [&](int aRow, const IPartsListItem& aOption) {
         SetRow(aGrid, aRow, aOption,
                {{.Text = TranslateCapitalized(aOption.PartNo), .TextAlignment = Qt::AlignRight},
                 {.Text = aRow ? aOption.OrderCode() : TranslateCapitalized(aOption.OrderCode())}});
     };
-    const auto isItem = [&](const std::shared_ptr<IPartsListItem>& aOption) {
-        return aOption->PartNo == aItem.PartNo && aOption->OrderCode() == aItem.OrderCode();
-    };
-    const auto current = std::ranges::find_if(aOptions, isItem);
+    const auto current =
+        std::ranges::find_if(aOptions, [&](const auto& aOption) { return IsSameOption(*aOption, aItem); });
     SetRowCount(aGrid, aOptions.size(), current == aOptions.end() ? -1 : int(current - aOptions.begin()));
     show(0, Header());
     for (int row = 1; const auto& option : aOptions) show(row++, *option);

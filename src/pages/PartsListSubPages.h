@@ -8,7 +8,7 @@ class TVantoRichEdit;
 
 // What the sub-pages of the parts list have in common. Row 0 of their grids is the header, row 1 the first item.
 
-// A column of signs that lead to a page of the maker. Only what a configured address makes possible is there.
+// A column of signs that lead to a page of the maker. Only what a configured address and the internet make possible is there.
 struct TWebLink {
     int Message;  // opens the page of the selected item
     int Picture;  // the next one is for the selected row
@@ -22,6 +22,7 @@ bool OpenWebLink(const TVantoGrid& aGrid, const QList<TWebLink>& aLinks);  // fa
 // aFirstCol: of the part number; before it stands the number of the row. aSelected: index, -1: none.
 void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirstCol, int aSelected,
                const QList<TWebLink>& aLinks);
+bool IsSameOption(const IPartsListItem& aOption, const IPartsListItem& aItem);
 // Part number and order code of each; the one that the item is now is selected.
 void ShowOptions(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aOptions, const IPartsListItem& aItem);
 

@@ -26,7 +26,7 @@ public:
 
 private:
     void SelectCell();
-    void TakeQuantity();
+    void ShowQuantity();
     void TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant);
     void TakeWishes(const std::function<bool(const IPartsListItem&)>& aIsMust);
     void ReadFeatures(const IPartsListItem& aItem);
@@ -67,7 +67,12 @@ void TAccessoriesPage::Begin() {
 
 void TAccessoriesPage::SetEvents() {
     fg_AccessoriesGrid.OnExecuteCellSelect = [this] { SelectCell(); };
-    fg_AccessoriesGrid.OnExitGridExt = [this] { TakeQuantity(); };
+    fg_AccessoriesGrid.OnEdited = [this] {
+        if (const auto accessory = List().SelectedItem())
+            PartslistMgr().SetQuantity(*accessory,
+                                       fg_AccessoriesGrid.GetTextValue(cQuantity, fg_AccessoriesGrid.Row()));
+    };
+    fg_AccessoriesGrid.OnExitGridExt = [this] { ShowQuantity(); };
     fg_AccessoriesFilteredGrid.OnExecuteCellSelect = [this] {
         if (const auto variant = fVariants.value(fg_AccessoriesFilteredGrid.SelectedRow() - 1)) TakeVariant(variant);
     };
@@ -97,27 +102,22 @@ void TAccessoriesPage::SelectCell() {
     gWebAccess->RetryPicture();
     const bool isSameRow = row == List().SelectedItemIndex() + 1;
     grid.SetEditing(false);
-    TakeQuantity();
+    ShowQuantity();
     if (isSameRow && grid.Col() == cQuantity) return grid.SetEditing(true);
     if (!isSameRow) {
         List().SetSelectedItemIndex(row - 1);
         fShowAll = false;
     }
-    const auto accessory = List().SelectedItem();
-    if (OpenWebLink(grid, AccessoryLinks())) return UpdatePage();
-    PreparePopUpMaterialsList(grid, accessory, cPartNo);
-    if (grid.GetCheckboxValue(cCheck, row) != gPartsList->ItemFromPartslist(accessory->PartNo))
+    const bool isLink = OpenWebLink(grid, AccessoryLinks()), isChecked = grid.GetCheckboxValue(cCheck, row);
+    if (!isLink && isChecked != gPartsList->ItemFromPartslist(List().SelectedItem()->PartNo))
         gBroker->SetMessage(msgMarkAccessory);
     UpdatePage();
 }
 
-// Shows the former one again when the text is none.
-void TAccessoriesPage::TakeQuantity() {
-    const auto accessory = List().SelectedItem();
-    if (!accessory) return;
-    const int row = List().SelectedItemIndex() + 1;
-    PartslistMgr().SetQuantity(*accessory, fg_AccessoriesGrid.GetTextValue(cQuantity, row));
-    fg_AccessoriesGrid.SetCellObjectText(cQuantity, row, accessory->Quantity);
+// The text may be none.
+void TAccessoriesPage::ShowQuantity() {
+    if (const auto accessory = List().SelectedItem())
+        fg_AccessoriesGrid.SetCellObjectText(cQuantity, List().SelectedItemIndex() + 1, accessory->Quantity);
 }
 
 void TAccessoriesPage::TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant) {
@@ -174,6 +174,7 @@ void TAccessoriesPage::Update() {
     }
     const auto accessory = List().SelectedItem();
     if (!accessory) return;
+    PreparePopUpMaterialsList(fg_AccessoriesGrid, accessory, cPartNo);
     fWithCable = accessory->ac_SensorCable;
     ReadFeatures(*accessory);
     UpdateProperties(*accessory);
@@ -216,7 +217,7 @@ void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
 void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
     const bool isMotorCable = aItem.ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable;
     ShowText(LabelBlock2, aItem.Designation);
-    ShowText(lbFilteredAccessoriesAttention, isMotorCable && gBroker->Actions.contains(msgWebOnlineDocumentation)
+    ShowText(lbFilteredAccessoriesAttention, isMotorCable && !PartLinks().isEmpty()
                                                  ? u"~Attention: ~Check ~Product -PDF (~Controller, ~PartsList)"_s
                                                  : QString());
     ShowText(lbCurrentSelection, aItem.OrderCode());

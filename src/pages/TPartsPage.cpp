@@ -60,9 +60,7 @@ void TPartsPage::SetEvents() {
     fg_PartsListGrid.OnExecuteCellSelect = [this] {
         gPartsList->SetSelectedItemIndex(fg_PartsListGrid.SelectedRow() - 1);
         gWebAccess->RetryPicture();
-        if (OpenWebLink(fg_PartsListGrid, PartLinks())) return UpdatePage();
-        constexpr int partNo = 1;
-        if (const auto item = gPartsList->SelectedItem()) PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);
+        OpenWebLink(fg_PartsListGrid, PartLinks());
         UpdatePage();
     };
     fg_OrderCodeOptionsGrid.OnExecuteCellSelect = [this] {
@@ -108,14 +106,16 @@ void TPartsPage::SetEvents() {
 
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
-    ShowItems(fg_PartsListGrid, gPartsList->List(), 1, gPartsList->SelectedItemIndex(), PartLinks());
+    constexpr int partNo = 1;
+    ShowItems(fg_PartsListGrid, gPartsList->List(), partNo, gPartsList->SelectedItemIndex(), PartLinks());
     for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket})
         button->setEnabled(gPartsList->Count() > 0);
     if (gProgramStatus.IsKwbCaller) ShowText(btAddToBasket, GetApplyText());
     QString hints;
     if (item) {
+        PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);
         const bool isOpen = item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty();
-        if (isOpen) hints += TranslateCapitalized(u"~Select ~Options"_s);
+        if (isOpen) hints += TranslateCapitalized(u"~Select ~Options"_s) + u'\n';
         hints += DescribeOrderCode(*item);
         UpdateOptions(*item);
     }
@@ -128,7 +128,9 @@ void TPartsPage::Update() {
 // ---- options
 
 void TPartsPage::TakeOption(const IPartsListItem& aOption) {
-    PartslistMgr().ReplacePartsListItemWith(*gPartsList->SelectedItem(), aOption);
+    IPartsListItem& item = *gPartsList->SelectedItem();
+    if (IsSameOption(aOption, item)) return;
+    PartslistMgr().ReplacePartsListItemWith(item, aOption);
     UpdatePage();
 }
 

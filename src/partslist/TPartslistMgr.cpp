@@ -72,9 +72,9 @@ void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IParts
 }
 
 void TPartslistMgr::SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity) {
-    const int quantity = aQuantity.trimmed().toInt();
-    if (quantity < 1 || aAccessory.Quantity == QString::number(quantity)) return;
-    aAccessory.Quantity = QString::number(quantity);
+    const QString quantity = QString::number(std::max(1, aQuantity.toInt()));
+    if (aAccessory.Quantity == quantity) return;
+    aAccessory.Quantity = quantity;
     for (const auto& item : gPartsList->List()) {
         if (item->PartNo != aAccessory.PartNo) continue;
         item->Quantity = aAccessory.Quantity;

@@ -20,8 +20,8 @@ public:
     // ---- its items
     void DeletePartslistItem(const std::shared_ptr<IPartsListItem>& aItem);  // or the one that it is a copy of
     void ReplacePartsListItemWith(IPartsListItem& aItem, const IPartsListItem& aOption);  // that the user chooses
-    void SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity);  // whole numbers from 1, else it stays
-    std::shared_ptr<IPartsListItem> GetSelectedItem();                       // of the page that is shown; null: none
+    void SetQuantity(IPartsListItem& aAccessory, const QString& aQuantity);               // what is no number from 1: 1
+    std::shared_ptr<IPartsListItem> GetSelectedItem();  // of the page that is shown; null: none
     TAccessoriesList& GetSelectedAccessoriesList() { return AccessoriesManager.SelectedAccessoriesList(); }
 
     // ---- order codes and what they mean: TPartslistMgr_Codes.cpp
@@ -45,7 +45,7 @@ public:
 
     // ---- accessories: TPartslistMgr_Accessories.cpp
     void CreateAccessories() { AccessoriesManager.CreateAccessories(*gPartsList); }
-    static bool AreAccessoriesSelected();
+    static bool AreAccessoriesSelected();       // besides those that a part always needs
     void MarkAccessoriesListItem();             // takes the selected accessory into the list or out of it
     bool MarkAccessoriesListItemFromProject();  // those of the project; false: it has none
     static bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer

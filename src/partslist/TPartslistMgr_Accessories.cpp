@@ -16,8 +16,9 @@ using enum TPartsListComponent;
 // ---- chosen by the user
 
 bool TPartslistMgr::AreAccessoriesSelected() {
-    return std::ranges::any_of(gPartsList->List(),
-                               [](const auto& aItem) { return aItem->TypeOfComponent == PcAccessory; });
+    return std::ranges::any_of(gPartsList->List(), [](const auto& aItem) {
+        return aItem->TypeOfComponent == PcAccessory && aItem->ac_MainComponent != PcNone;
+    });
 }
 
 void TPartslistMgr::MarkAccessoriesListItem() {
@@ -86,7 +87,6 @@ static QString DesignationOf(const QString& aPartNo, const QVariantList& aMainPa
 }
 
 void TPartslistMgr::CheckValidityOfAccsInPartsList() {
-    if (!AreAccessoriesSelected()) return;
     QVariantList mainParts;
     for (const auto component : {PcAxis, PcMountingKit, PcMotor, PcControl})
         if (const auto part = gPartsList->PartsListContains_Included(component))

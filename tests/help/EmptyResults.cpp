@@ -93,6 +93,8 @@ TEST_F(EmptyResults, DescribesTheSystemChosenBefore) {
     EXPECT_TRUE(gone.contains("before\nis not possible with the present inputs\n") &&
                 gone.contains("WNKB-AS-80\nIts accessories are no longer in the parts list.\n"))
         << qPrintable(gone);
+    accessory->ac_MainComponent = TPartsListComponent::PcNone;  // came with a part
+    EXPECT_FALSE(Text(RhPreviousGone, -1).contains("accessories"));
     gPartsList->Clear();
 
     const auto row = [](const char* aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsString(); };

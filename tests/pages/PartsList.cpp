@@ -2,6 +2,7 @@
 #include <QClipboard>
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "exchange/TWebAccess.h"
 #include "interfaces/THelpMessageData.h"
@@ -99,6 +100,8 @@ TEST_F(PartsListPage, AnOptionTakesThePlaceOfThePart) {
     ASSERT_EQ(options.RowCount(), 3);
     EXPECT_EQ(options.SelectedRow(), 1);
     const int changes = gPartsListData_Input->Changes;
+    Click(options, 1, 1);
+    EXPECT_EQ(gPartsListData_Input->Changes, changes);
     Click(options, 1, 2);
     EXPECT_TRUE(Code().ends_with("-0H-F1")) << Code();
     EXPECT_EQ(Code(), options.GetTextValue(1, 2).toStdString());
@@ -129,21 +132,39 @@ TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
     EXPECT_TRUE(grid.GetCheckboxValue(0, rowOf("JZA-M")) && !grid.GetCheckboxValue(0, rowOf("JYV-E")));
 
     Click(grid, 3, rowOf("JZA-M"));  // chooses the row
-    for (const char* typed : {"3", "0"}) {
+    for (const auto& [typed, taken] : {std::pair{"3", "3"}, {"0", "1"}}) {
         Click(grid, 3, rowOf("JZA-M"));
         auto* editor = grid.findChild<QLineEdit*>();
         editor->selectAll();
         QTest::keyClicks(editor, typed);
+        EXPECT_EQ(gPartsList->getItem(parts)->Quantity, taken);
+        EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), typed);
         QTest::keyClick(editor, Qt::Key_Return);
-        EXPECT_EQ(gPartsList->getItem(parts)->Quantity, "3");
-        EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), "3");
+        EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), taken);
     }
 
+    Click(grid, 0, rowOf("JYV-E"));
     tabs.SetTabIndex(0);
-    Click(Parts().fg_PartsListGrid, 4, parts + 1);
-    dynamic_cast<TFrameMainPartsList&>(*gMainFrame).deleteAccessory1.trigger();
-    EXPECT_EQ(gPartsList->Count(), parts);
-    EXPECT_EQ(Parts().fg_PartsListGrid.RowCount(), parts + 1);
+    Click(Parts().fg_PartsListGrid, 4, parts + 2);
+    for (int left = parts + 1; left >= parts; --left) {  // one after the other, without choosing it
+        dynamic_cast<TFrameMainPartsList&>(*gMainFrame).deleteAccessory1.trigger();
+        EXPECT_EQ(gPartsList->Count(), left);
+        EXPECT_EQ(Parts().fg_PartsListGrid.RowCount(), left + 1);
+        EXPECT_EQ(Parts().fg_PartsListGrid.SelectedRow(), left);
+    }
+}
+
+TEST_F(PartsListPage, LinksNeedTheInternet) {
+    gBroker->Actions[msgOpenCadPage] = gBroker->Actions[msgWebOnlineDocumentation] = [](auto&) {};
+    Show("DRV_TYP_MECHDATA = '1111'");
+    auto& grid = Parts().fg_PartsListGrid;
+    const int width = grid.ColWidth(5);
+    for (const bool isOnline : {false, true, false}) {
+        gProgramStatus.HasInternetAccess = isOnline;
+        gBroker->SetMessage(msgUpdatePartsListPage);
+        EXPECT_EQ(grid.ColCount(), isOnline ? 8 : 6);
+        EXPECT_EQ(grid.ColWidth(5), isOnline ? width - 80 : width);
+    }
 }
 
 TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {

@@ -164,6 +164,7 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {kjt50, 500, AsItIs, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
         {kjt50, 30, AsItIs, 10, "KJT-50-50-TB-KF-13H", 75, 0},  // there is no shorter one
         {kjt50, 30, Typed, 0, "KJT-50-50-TB-KF-13H", 75, 0},
+        {kjt50, 30, AsItIs, 0, "KJT-50-50-TB-KF-13H", 75, 0},
         {kjt40, 500, Typed, -10, "KJT-40-480-TB-KF-10H", 500, 0},
         {kjt40, 500, Typed, -11, "KJT-40-478-TB-KF-10H", 498, RhStroke21},
         {vxja25, 100, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},  // a standard length is a part of its own
@@ -202,8 +203,10 @@ TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     manager.GetSelectedAccessoriesList().SetSelectedItemIndex(1);
     const auto accessory = manager.GetSelectedItem();
     manager.MarkAccessoriesListItem();
-    for (const char* quantity : {"3", "0", "-3", "abc", " "}) manager.SetQuantity(*accessory, quantity);
-    EXPECT_EQ(gPartsList->List().last()->Quantity, "3");
+    for (const auto& [typed, taken] : {std::pair{"3", "3"}, {"0", "1"}, {"7", "7"}, {"", "1"}, {"12", "12"}}) {
+        manager.SetQuantity(*accessory, typed);
+        EXPECT_EQ(gPartsList->List().last()->Quantity, taken);
+    }
 
     // saved and loaded, with one that doesn't fit and one that isn't a number
     const QString saved = gPartsList->GetAccessories().join('|');
