@@ -54,9 +54,10 @@ bool HasUnsuitableAccessories() {
 void ExportPartsListToXls() {
     if (gPartsList->Count() == 0)
         return gDialogs->ShowInformation(u"~Partslist ~None"_s + LineBreak + u"~Required: ~simulation ~results"_s);
-    if (HasWrongLength()) return;
+    if (HasWrongLength() || HasUnsuitableAccessories()) return;
     const auto translate = [](const QString& aText) { return gTranslateEngine->Translate(aText); };
-    const QString plant = u"00%1"_s.arg(gUserSettings_Input->ProductionPlant);
+    const int number = gUserSettings_Input->ProductionPlant;  // below 0: none yet
+    const QString plant = number < 0 ? QString() : u"00%1"_s.arg(number);
     const auto line = [](const QStringList& aFields) { return aFields.join(u'\t') + u'\t' + LineBreak; };
     // The first line is axis and motor together, the first item.
     QString text = line({plant, u"0"_s, u"10"_s, u"*"_s, {}, translate(u"~AxisMotorComb"_s)});
@@ -87,7 +88,7 @@ void ExportPartsListToXls() {
 }
 
 void ExportPartsListToCsv() {
-    if (HasWrongLength()) return;
+    if (HasWrongLength() || HasUnsuitableAccessories()) return;
     const QString open = Rows([](const auto& a) { return !a.IsPartNoValid(); });
     if (!open.isEmpty() && !gDialogs->Confirm(u"~RowsWithoutPartNo\r\n%1\r\n\r\n~ExportAllTheSame"_s.arg(open))) return;
     const QString name = gDialogs->GetSaveFileName(u"csv"_s, gTranslateEngine->Translate(u"~Partslist"_s));

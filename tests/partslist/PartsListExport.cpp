@@ -64,6 +64,8 @@ TEST_F(PartsListExport, WritesBothFiles) {
         item->SetOrderCode(QString("C-%1").arg(i));
         gPartsList->Add(item);
     }
+    ExportPartsListToXls();
+    EXPECT_TRUE(Contents(table).startsWith("\t0\t10\t"));
     gUserSettings_Input->ProductionPlant = 7;
     ExportPartsListToXls();
     EXPECT_EQ(Contents(table),
@@ -80,8 +82,14 @@ TEST_F(PartsListExport, WritesBothFiles) {
               "PartNo;Amount;OrderCode\r\n1000001;1;C-1\r\n1000002;1;C-2\r\n1000003;1;C-3\r\n");
     EXPECT_EQ(Dialogs().Warnings + Dialogs().Questions, QStringList());
 
+    gPartsList->getItem(1)->InvalidPartsListItem = true;  // an accessory that fits no part any more
+    for (const QString& file : {table, Dialogs().File}) QFile::remove(file);
+    ExportPartsListToXls();
+    ExportPartsListToCsv();
+    EXPECT_EQ(Contents(table) + Contents(Dialogs().File), "missingmissing");
+    gPartsList->getItem(1)->InvalidPartsListItem = false;
+
     gPartsList->getItem(1)->PartNo.clear();  // the user looks first what to choose, then wants the file all the same
-    QFile::remove(Dialogs().File);
     ExportPartsListToCsv();
     EXPECT_EQ(Contents(Dialogs().File), "missing");
     ExportPartsListToCsv();
