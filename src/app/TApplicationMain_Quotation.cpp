@@ -1,6 +1,8 @@
 // Started by the quotation system, the program hands the chosen drive back as a document when it ends.
 #include <QAction>
+#include <QMenu>
 #include "app/TApplicationMain.h"
+#include "controls/Look.h"
 #include "core/Exceptions.h"
 #include "core/Files.h"
 #include "core/ILogging.h"
@@ -26,7 +28,10 @@ void TApplicationMain::UpdateKWBMenuItemSave() {
     const bool isChosen = gResultStatus_Input->SelectedSystemId > 0 && gPartsList->Count() > 0;
     item.setEnabled(isChosen);
     if (!isChosen) return;
-    item.setText(TranslateCapitalized(GetApplyText()));
+    QString accessKeys;  // of the other items
+    for (const auto* other : qobject_cast<QMenu*>(item.parent())->actions())
+        if (other != &item) accessKeys += other->text().section(u'&', 1).left(1);
+    item.setText(WithAccessKey(TranslateCapitalized(GetApplyText()), accessKeys));
 }
 
 void TApplicationMain::AExitAndApplyExecute() {

@@ -48,11 +48,8 @@ static QStringList SpecialParts() {
     if (axis && !axis->IsVantoCataloguePart)
         texts += Titled(u"~Axis (%1)"_s.arg(LengthText(axis->DriveStroke)),
                         {axis->ShownOrderCode(), u"* "_s + axis->Designation});
-    if (gear && !gear->IsVantoCataloguePart) {
-        constexpr int gearUnit = 21;
-        texts += Titled(gear->OrderCode(), {PartslistMgr().UpdateNonDefaultOrdercode(gearUnit, gear->OrderCode()),
-                                            u"* "_s + gear->Designation});
-    }
+    if (gear && !gear->IsVantoCataloguePart)
+        texts += Titled(u"~Gear"_s, {gear->OrderCode(), u"* "_s + gear->Designation});
     texts += StandardLengthText();
     if (controller && controller->OrderCode().contains(u"-M3"))
         texts += u"~With ~Controller ~options '-M3':\r\n~Verify ~Accessories ~Fieldbusinterface"_s;

@@ -1,8 +1,10 @@
 // What is wrong with the stroke that an axis is to be ordered with.
 #include "core/ITranslateEngine.h"
 #include "core/Numbers.h"
+#include "core/TProgramStatus.h"
 #include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
+#include "exchange/WebAddresses.h"
 #include "help/TAHELPMESSAGES.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/ModelFunctions.h"
@@ -31,12 +33,17 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
         case RhStroke20:
             return add(u"~Min ~Displacement"_s, name + u" ~Min ~Displacement = "_s + LengthText(shortest) + u"\n\n"_s +
                                                     more + u"\n\n"_s + selected + u'\n');
-        case RhStroke21:
-            add(u"~Displacement ~InAddition"_s, u'\n' + more + u"\n#. ~UsableLength >= "_s +
-                                                    LengthText(std::max(axis->DriveStroke, shortest)) + u'\n' +
-                                                    selected);
+        case RhStroke21: {
+            // A longer axis may have room for it within what is built in.
+            const bool hasRoom = axis->StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign &&
+                                 IsFloatGreaterOrEqual(axis->StrokeReserve.Value, -2 * axis->StrokeReserveIntegrated);
+            const QString longer =
+                hasRoom ? u"#. ~UsableLength >= "_s + LengthText(shortest - axis->StrokeReserve.Value) + u'\n'
+                        : QString();
+            add(u"~Displacement ~InAddition"_s, u'\n' + more + u'\n' + longer + selected);
             gHelpMessageData.MessageTextLines += CreateHelpMessageUsableLengthMinStroke();
             return;
+        }
         case RhStroke22: {
             const bool isAdded = axis->StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp;
             const double enough =
@@ -63,26 +70,32 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
                                ? u"~UsableLength (~100_Page '~Systemparameter')"_s
                                : u"~Displacement ~InAddition <= "_s + LengthText(axis->StrokeReserveMax / 2)) +
                            selected);
-        case RhBasket:
+        case RhBasket: {
+            const bool hasBasket = !gProgramStatus.IsKwbCaller && !WebSetting("WebShop").isEmpty();
+            const QString heading = hasBasket ? u"~NotPossible: ~Export Vanto Online ~basket"_s : u"~StandardLength"_s;
             if (PartslistMgr().IsAnActuatorPA())
-                return add(u"~NotPossible: ~Export Vanto Online ~basket"_s,
+                return add(heading,
                            uR"(~Axis %1
 
 ~SpecialDesign (Lumetrix): ~Displacement %2
 ~NotExisting ~in ~Catalogue
 ~PleaseContactVanto)"_s.arg(axis->OrderCode(), LengthText(order)));
-            return add(u"~NotPossible: ~Export Vanto Online ~basket"_s,
+            const TORDERLENGTH& length = PartslistMgr().OrderLength();
+            const QString first = length.SelectedDefaultStroke == 0 ? u" (~Min. ~possible)"_s : QString();
+            const QString other = length.Xlength ? u"~msgSeveralOptions:\n#. ~Continue ~With '~UsableLength' "
+                                                   "({length})\n\n#. "_s
+                                                 : QString();
+            return add(heading,
                        uR"(* ~CalcatedResults ~with = {length}
-* ~StandardLength (~Min. ~possible) = %1
-* ~CalcStrokeReserve = %2
+* ~StandardLength%1 = %2
+* ~CalcStrokeReserve = %3
 
-~msgSeveralOptions:
-#. ~Continue ~With '~UsableLength' ({length})
-
-#. ~Continue ~With '~StandardLength' (%1)
+%4~Continue ~With '~StandardLength' (%2)
    => ~msgIncreaseValue '~UsableLength'
-      (~100_Page '~Systemparameter'))"_s.arg(LengthText(order),
-                                             LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order))));
+      (~100_Page '~Systemparameter'))"_s.arg(first, LengthText(order),
+                                             LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order)),
+                                             other));
+        }
         default:
             return;
     }

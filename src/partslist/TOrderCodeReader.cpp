@@ -221,8 +221,8 @@ QString TOrderCodeReader::UpdateNonDefaultOrdercode(int aComponentCode, const QS
     if (gMotionTask_Input->ApplicationType == TApplicationType::AtExpert)
         return IsASpecialGearRatio(ratio) ? aName : QString();
     const double torque = ratio * gDatabase->GetGtrDat()->Field_Get(u"DREH_MOM_GTRDAT"_s).GetAsFloat();
-    return gTranslateEngine->Translate(FloatToStr(ratio) + u":1, "_s + ReadGearStage(ratio) + u"; ~RatedMoment "_s +
-                                       ValueText(QtyTorque, torque) + u" (~RelatingToTakeoff)"_s);
+    return gTranslateEngine->Translate(u"~Gear %1:1, %2; ~RatedOutputTorque %3"_s.arg(
+        FloatToStr(ratio), ReadGearStage(ratio), ValueText(QtyTorque, torque)));
 }
 
 // --- lists

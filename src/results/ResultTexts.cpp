@@ -121,6 +121,7 @@ QString GetBrakingResistorHintText() {
     if (resistor->OrderCode().contains(u"QHWA"))
         return head + u"  "_s + resistor->OrderCode() + LineBreak + u"  "_s + T(u"~Simulation: "_s) + resistance +
                u" / "_s + power;
+    if (resistor->OrderCode() == T(u"~NoFittingBrakingResistor"_s)) return head + u"  "_s + resistor->OrderCode();
     const QString advice = T(u"~PleaseUse3rdPartyProduct"_s);
     return head + u"  "_s + T(u"~PartsListItem ~NotAvailable ~From Vanto"_s) + LineBreak +
            (advice.contains(u'~') ? QString() : advice) + LineBreak + u"  "_s + T(u"~TechnicalData:"_s) + LineBreak +
@@ -220,7 +221,7 @@ TSupplyVoltage GetSupplyVoltageText() {
 
 QString GetApplyText() {
     const QString number = ListedValue(u"Sequ_No"_s).GetAsString();
-    return u"~Apply ~and ~Save (~Result %1) ~and ~FileExit"_s.arg(number);
+    return u"~ApplyAndExit (~Result %1)"_s.arg(number);
 }
 
 // --- gear unit, proposal

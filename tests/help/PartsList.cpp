@@ -22,11 +22,14 @@ TEST_F(TPartsListWorld, ExplainsWrongStrokes) {
         {vrz, 0.5, -1, 0.999, 0, ""},
         {vrz, 0.5, -1, 1, 22, "VRZ (Simulation) = 999 mm"},
         {vrz, 0.5, -1, 1, 22, "Usable length >= 502 mm"},
-        {kjt, 0.5, -1, -0.02, 21, ">= -6.25 mm"},
+        {kjt, 0.5, -1, -0.02, 21, ">= -6.25 mm\nSelected usable length"},
+        {kjt, 0.055, -1, -0.005, 21, ">= -2.5 mm\n2. Usable length >= 60 mm"},
+        {kjt, 0.06, -1, -0.005, 0, ""},
         {kjt, 0.5, -1, 0.02, 22, "Usable length >= 540 mm"},
         {vxja, 0.3, 0, 0, 0, ""},
         {vxja, 0.29, 0, 0, 0, ""},
-        {vxja, 0.3, 1, 0, 30, "'Standard length' (400 mm)"},
+        {vxja, 0.3, 1, 0, 30, "* Standard length = 400 mm"},
+        {vxja, 0.28, 0, 0, 30, "* Standard length (shortest possible) = 300 mm"},
         {vrz, 9, -1, 0, 23, "VRZ longest stroke = 3600 mm"},
         {vrz, 0.001, -1, -0.1, 20, "VRZ shortest stroke = 50 mm"},
     };
@@ -41,7 +44,7 @@ TEST_F(TPartsListWorld, ExplainsWrongStrokes) {
         EXPECT_EQ(gHelpMessageData.MessageText, "");  // only when the page asks
         if (!c.Kind) continue;
         gHelpMessages->CreateHelpMessageResults(TResultHintKind(c.Kind), 0);
-        const QString text = gTranslateEngine->Translate(gHelpMessageData.MessageText);
+        const QString text = gTranslateEngine->Translate(gHelpMessageData.MessageText).remove(u'\r');
         EXPECT_TRUE(text.contains(c.Text) && !text.contains('~')) << qPrintable(text);
         gHelpMessageData.Init();
         EXPECT_TRUE(gTranslateEngine->Translate(DisplayHelpFramePartsList(0)).contains(c.Text));

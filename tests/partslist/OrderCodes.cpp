@@ -248,8 +248,8 @@ TEST_F(OrderCodes, OfGearUnitsDescribeSpecialRatios) {
         {"WGTB-60-P-G5", "WGTB-60-P-G5"},
         {"WGTB-60-A-G1", "WGTB-60-A-G1"},
         {"WGTB-65-P-G40", "WGTB-65-P-G40"},
-        {"WGTA-60-P-G8", "8:1, 1 stage; Rated torque 25 Nm (Related to output)"},
-        {"WGTA-60-P-G16", "16:1, 2 stages; Rated torque 25.01 Nm (Related to output)"},
+        {"WGTA-60-P-G8", "Gear unit 8:1, 1 stage; rated output torque 25 Nm"},
+        {"WGTA-60-P-G16", "Gear unit 16:1, 2 stages; rated output torque 25.01 Nm"},
     };
     for (const auto& c : cases) {
         SelectSystem(QString("GTR_NAME_GTRDAT = '%1'").arg(c.Name));

@@ -161,6 +161,8 @@ TEST_F(ResultTexts, HintAtTheBrakingResistor) {
     const auto resistor = AddItem(PcBrakeResistor);
     resistor->SetOrderCode("47 Ω <= R <= 72 Ω / P > 35 W");
     EXPECT_TRUE(GetBrakingResistorHintText().endsWith("  47 Ω <= R <= 72 Ω / P > 35 W"));
+    resistor->SetOrderCode("No braking resistor fits");
+    EXPECT_EQ(GetBrakingResistorHintText(), "* External braking resistor:\r\n  No braking resistor fits");
     resistor->SetOrderCode("QHWA-72");
     EXPECT_EQ(GetBrakingResistorHintText(), "* External braking resistor:\r\n  QHWA-72\r\n  Simulation: 72 Ω / 35 W");
     StandOn(gDatabase->GetMotDat(), "MOT_TYP_MOTDAT = 1");
