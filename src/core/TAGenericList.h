@@ -23,8 +23,8 @@ public:
         fSelected = -1;
         Created = false;
     }
-    int SelectedItemIndex() {  // an index outside the list becomes the nearest one and stays so
-        fSelected = qMax(0, qMin(fSelected, Count() - 1));
+    int SelectedItemIndex() {  // an index outside the list becomes 0 and stays 0
+        if (fSelected < 0 || fSelected >= Count()) fSelected = 0;
         return fSelected;
     }
     void SetSelectedItemIndex(int aIndex) { fSelected = aIndex; }

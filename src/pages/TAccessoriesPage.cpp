@@ -1,6 +1,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "exchange/TWebAccess.h"
 #include "model/TMotionTask.h"
@@ -46,6 +47,7 @@ private:
                                      {u"~PrimarySupply"_s, lbPrimarySupply, cbPrimarySupply, false}}};
     QHash<QString, QHash<QString, QString>> fFeatures;  // of the variants: by part number and feature
     TPARTSLISTITEM::TList fVariants;                    // as listed
+    QList<TWebLink> fLinks;                             // as shown
     bool fWithCable = false, fShowAll = false;
 };
 PAGE(TAccessoriesPage)
@@ -108,7 +110,7 @@ void TAccessoriesPage::SelectCell() {
         List().SetSelectedItemIndex(row - 1);
         fShowAll = false;
     }
-    const bool isLink = OpenWebLink(grid, AccessoryLinks()), isChecked = grid.GetCheckboxValue(cCheck, row);
+    const bool isLink = OpenWebLink(grid, fLinks), isChecked = grid.GetCheckboxValue(cCheck, row);
     if (!isLink && isChecked != gPartsList->ItemFromPartslist(List().SelectedItem()->PartNo))
         gBroker->SetMessage(msgMarkAccessory);
     UpdatePage();
@@ -161,7 +163,7 @@ bool TAccessoriesPage::IsWanted(const IPartsListItem& aVariant) const {
 
 void TAccessoriesPage::Update() {
     if (List().Count() == 0) gBroker->SetMessage(msgResetAccessories);  // the parts list has been written anew
-    ShowItems(fg_AccessoriesGrid, List().List(), cPartNo, List().SelectedItemIndex(), AccessoryLinks());
+    ShowItems(fg_AccessoriesGrid, List().List(), cPartNo, List().SelectedItemIndex(), fLinks = AccessoryLinks());
     for (int row = 1; const auto& accessory : List().List()) {
         const bool isSelected = row == fg_AccessoriesGrid.SelectedRow();
         TCellSettings check = *fg_AccessoriesGrid.GetCellObject(cCheck, row);
@@ -217,9 +219,10 @@ void TAccessoriesPage::UpdateProperties(const IPartsListItem& aItem) {
 void TAccessoriesPage::DescribeSelection(const IPartsListItem& aItem) {
     const bool isMotorCable = aItem.ac_AccessoriesFamily == TAccessoriesFamily::TMotorEncoderCable;
     ShowText(LabelBlock2, aItem.Designation);
-    ShowText(lbFilteredAccessoriesAttention, isMotorCable && !PartLinks().isEmpty()
-                                                 ? u"~Attention: ~Check ~Product -PDF (~Controller, ~PartsList)"_s
-                                                 : QString());
+    ShowText(lbFilteredAccessoriesAttention,
+             isMotorCable && gProgramStatus.HasInternetAccess && gBroker->Actions.contains(msgWebOnlineDocumentation)
+                 ? u"~Attention: ~Check ~Product -PDF (~Controller, ~PartsList)"_s
+                 : QString());
     ShowText(lbCurrentSelection, aItem.OrderCode());
     QString text;
     for (const QString& feature : TAccessoriesManager::GetFeatures(aItem.ac_AccessoriesFamily)) {

@@ -44,6 +44,7 @@ private:
     void UpdateStrokeReserve(const IPartsListItem& aAxis);
 
     TPARTSLISTITEM::TList fOptions;  // as listed
+    QList<TWebLink> fLinks;          // as shown
 };
 PAGE(TPartsPage)
 
@@ -60,7 +61,7 @@ void TPartsPage::SetEvents() {
     fg_PartsListGrid.OnExecuteCellSelect = [this] {
         gPartsList->SetSelectedItemIndex(fg_PartsListGrid.SelectedRow() - 1);
         gWebAccess->RetryPicture();
-        OpenWebLink(fg_PartsListGrid, PartLinks());
+        OpenWebLink(fg_PartsListGrid, fLinks);
         UpdatePage();
     };
     fg_OrderCodeOptionsGrid.OnExecuteCellSelect = [this] {
@@ -107,7 +108,7 @@ void TPartsPage::SetEvents() {
 void TPartsPage::Update() {
     const auto item = gPartsList->SelectedItem();
     constexpr int partNo = 1;
-    ShowItems(fg_PartsListGrid, gPartsList->List(), partNo, gPartsList->SelectedItemIndex(), PartLinks());
+    ShowItems(fg_PartsListGrid, gPartsList->List(), partNo, gPartsList->SelectedItemIndex(), fLinks = PartLinks());
     for (auto* button : {&btnCopyToClipboard, &btStartExport, &btAddToBasket})
         button->setEnabled(gPartsList->Count() > 0);
     if (gProgramStatus.IsKwbCaller) ShowText(btAddToBasket, GetApplyText());

@@ -34,7 +34,9 @@ void TPartslistMgr::DeletePartslistItem(const std::shared_ptr<IPartsListItem>& a
     };
     const auto found = items.contains(aItem) ? std::ranges::find(items, aItem) : std::ranges::find_if(items, same);
     if (found == items.end()) return;
+    const int selected = gPartsList->SelectedItemIndex();
     gPartsList->DeleteByUser(*found);
+    gPartsList->SetSelectedItemIndex(std::min(selected, gPartsList->Count() - 1));
     CheckValidityOfAccsInPartsList();
     Changed();
     Observer_DeletePartsListItem.notify();

@@ -221,7 +221,7 @@ TSupplyVoltage GetSupplyVoltageText() {
 
 QString GetApplyText() {
     const QString number = ListedValue(u"Sequ_No"_s).GetAsString();
-    return u"~ApplyAndExit (~Result %1)"_s.arg(number);
+    return u"~Apply ~and ~Save ~and ~FileExit (~Result %1)"_s.arg(number);
 }
 
 // --- gear unit, proposal

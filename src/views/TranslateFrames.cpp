@@ -116,7 +116,7 @@ void TranslateMainMenu() {
         {"MenuItemFileSaveAs", u"~FileSaveAs"_s},
         {"MenuItemRecentFiles", u"~RecentProjects"_s},
         {"MenuItemFilePrint", u"~FilePrint"_s},
-        {"MenuItemExitAndApply", gProgramStatus.IsKwbCaller ? u"~ApplyAndExit"_s : QString()},
+        {"MenuItemExitAndApply", gProgramStatus.IsKwbCaller ? u"~Apply ~and ~Save ~and ~FileExit"_s : QString()},
         {"MenuItemFileExit", u"~FileExit"_s},
         {"MenuItemProgramSettings", u"~Program"_s},
         {"MenuItemSettingsLanguageSelect", u"~SelectLanguage"_s},
