@@ -155,7 +155,8 @@ TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
 }
 
 TEST_F(PartsListPage, LinksNeedTheInternet) {
-    gBroker->Actions[msgOpenCadPage] = gBroker->Actions[msgWebOnlineDocumentation] = [](auto&) {};
+    int opened = 0;
+    gBroker->Actions[msgOpenCadPage] = gBroker->Actions[msgWebOnlineDocumentation] = [&](auto&) { ++opened; };
     Show("DRV_TYP_MECHDATA = '1111'");
     auto& grid = Parts().fg_PartsListGrid;
     const int width = grid.ColWidth(5);
@@ -165,6 +166,11 @@ TEST_F(PartsListPage, LinksNeedTheInternet) {
         EXPECT_EQ(grid.ColCount(), isOnline ? 8 : 6);
         EXPECT_EQ(grid.ColWidth(5), isOnline ? width - 80 : width);
     }
+    gProgramStatus.HasInternetAccess = true;  // it came while the page was open
+    Click(grid, 5, 1);
+    EXPECT_EQ(opened, 0);
+    Click(grid, 7, 1);
+    EXPECT_EQ(opened, 1);
 }
 
 TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {
