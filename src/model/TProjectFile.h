@@ -29,7 +29,8 @@ struct TProjectFile {
     // Chosen in the parts list for the axis with this number. Type: 1 standard stroke, 2 any length, 0 not chosen.
     QString OrderLengthAxis;
     int OrderLengthType = 0;
-    // m. The stroke; for any length the usable length that the reserve of both ends together was typed for, 0: none was.
+    // m. The stroke, or with any length the usable length that the reserve was typed for, 0: none was. The reserve is
+    // that of both ends together.
     double OrderLength = 0, StrokeReserve = 0;
     // Set at start-up: the program's own version, then those of the product data.
     QString ProductVersionInfo, DataVersionInfo, QuzarVersionInfo, AllocationVersionInfo, ProductModelVersionInfo;

@@ -8,7 +8,8 @@ class TVantoRichEdit;
 
 // What the sub-pages of the parts list have in common. Row 0 of their grids is the header, row 1 the first item.
 
-// A column of signs that lead to a page of the maker. Only what a configured address and the internet make possible is there.
+// A column of signs that lead to a page of the maker. Only what a configured address and the internet
+// make possible is there.
 struct TWebLink {
     int Message;  // opens the page of the selected item
     int Picture;  // the next one is for the selected row
