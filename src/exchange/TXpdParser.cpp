@@ -56,14 +56,22 @@ TXpdParser::TDocument TXpdParser::Parse(const QByteArray& aText) {
 
 void TXpdParser::LoadRadedo(const QString& aText) { fDocument = Parse(aText.toUtf8()); }
 
+// The user reads that the file is damaged and where; the log has the reason, which is in English.
+static TAKyrelException Damaged(const QString& aReason) {
+    gLogging->Error(u"Project file: "_s + aReason);
+    static const QRegularExpression line(u"^line (\\d+):"_s);
+    const QString number = line.match(aReason).captured(1);
+    return TAKyrelException(u"~msgFileDamaged"_s + (number.isEmpty() ? number : u" (~FileLine %1)"_s.arg(number)));
+}
+
 // Found now, nothing has changed yet. Later it would end the take-over half way.
 void TXpdParser::CheckProject() {
-    if (FindStructure(u"bActive"_s, {u"True"_s}) < 0) throw TAKyrelException(u"no active drive system"_s);
+    if (FindStructure(u"bActive"_s, {u"True"_s}) < 0) throw Damaged(u"no active drive system"_s);
     static const QRegularExpression numbers(
         u"^(d(?!AxisSize|GearRatio|Fieldbus|NoOfPhases|StepperVoltage|WithCalculationGuide).*|i(LifeDisplacement|NumberOf.*|TimeUnit))$"_s,
         QRegularExpression::CaseInsensitiveOption);
     static const QRegularExpression amounts(  // can't be typed as negative either
-        u"^d(.*Mass.*|TemperatureAmbient|RepetitionAccuracy|Stroke|PauseTime|(Angular)?Speed(Max|Time)|Dimension.|Density)$"_s,
+        u"^d(.*Mass.*|DirectionForce[YZ]|TemperatureAmbient|RepetitionAccuracy|Stroke|PauseTime|(Angular)?Speed(Max|Time)|Dimension.|Density)$"_s,
         QRegularExpression::CaseInsensitiveOption);
     constexpr double largest = 1e10;  // m; the service life is typed in km, up to 1e7
     const auto isPossible = [](const QString& aName, const QString& aValue) {
@@ -76,11 +84,14 @@ void TXpdParser::CheckProject() {
             if (IsSame(group.Kind, u"Result"_s)) continue;  // nobody reads these again
             for (auto& [name, value] : group.Parameters) {
                 if (!numbers.match(name).hasMatch() || isPossible(name, value)) continue;
-                // Not worth the whole project: a negative distance of the mass from the guide.
-                if (!name.startsWith("dDirectionMass"_L1, Qt::CaseInsensitive) || !isPossible({}, value))
+                // Not worth the whole project: a negative distance of mass or force from the guide.
+                static const QRegularExpression distances(u"^dDirection(Mass|Force)(.)$"_s,
+                                                          QRegularExpression::CaseInsensitiveOption);
+                const auto direction = distances.match(name);
+                if (!direction.hasMatch() || !isPossible({}, value))
                     throw TAKyrelException(name + u" = "_s + value.left(50));
-                const QString distance = u"~DistanceMass %1 = %2 mm"_s.arg(name.last(1).toUpper(),
-                                                                           FloatToStr(StrToFloatAnySep(value) * 1000));
+                const QString distance = u"~Distance%1 %2 = %3 mm"_s.arg(
+                    direction.captured(1), direction.captured(2).toUpper(), FloatToStr(StrToFloatAnySep(value) * 1000));
                 if (!fCorrected.contains(distance)) fCorrected += distance;
                 value = u"0"_s;
             }
@@ -105,7 +116,7 @@ void TXpdParser::LoadProjectFile(const QString& aFile) {
         TXpdParser project;
         try {
             project.fDocument = Parse(file.readAll());
-        } catch (const TAKyrelException& e) { throw TAKyrelException(u"~msgFileDamaged (%1)"_s.arg(e.Message())); }
+        } catch (const TAKyrelException& e) { throw Damaged(e.Message()); }
         project.CheckProject();
         *this = std::move(project);
     } catch (const TAKyrelException& e) {

@@ -191,7 +191,7 @@ void TXpdField::Set(TProject& aProject, const QStringList& aValues) const {
         for (const QString& name : aValues) bits |= qMax(0, options->List->GetBitValue_ByName(name));
         if (bits || !(Use & Keeps)) *options->Bits = bits;
     }
-    if (auto* count = std::get_if<TCount>(&Value))
+    if (auto* count = std::get_if<TCount>(&Value); count && IsValidFloatStr(first))
         if (const qint64 value = RoundHalfAwayFromZero(StrToFloatAnySep(first));
             value >= count->Min && value <= count->Max)
             *count->Value = int(value);

@@ -115,6 +115,7 @@ void FollowAxis() {
     const auto axis = gDatabase->CreateQuery();
     axis->Query({IsChosen(row)}, u"SELECT DRV_TYP_MECHDATA, MAX_HUB_MECHDATA, WIEDERHOL_MECHDATA FROM ZD_MECHDATA"_s,
                 {});
+    if (axis->RecordCount() == 0) return;  // a project of other product data
     const auto metres = [&](const QString& aColumn) { return axis->Field_Get(aColumn).GetAsFloat() / 1000; };
     gMotionTask_Input->UsableLength.Max = metres(u"MAX_HUB_MECHDATA"_s);
     gMotionTask_Input->RepetitionAccuracy.Min = metres(u"WIEDERHOL_MECHDATA"_s);

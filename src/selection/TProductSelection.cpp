@@ -130,7 +130,7 @@ static void TakeRecommendedBrake() {
     gProgramStatus.InputStatusMotorBrake = std::exchange(gProductFilter_Input->MotorBrake, BrakeAsRecommended);
 }
 
-void TProductSelection::AdaptInputs() {  // the user hasn't waited for the count
+void TProductSelection::AdaptInputs() {
     if (RecommendBrake({}, AskNow) > 0) TakeRecommendedBrake();
 }
 

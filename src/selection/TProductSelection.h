@@ -20,6 +20,8 @@ public:
     // 10 opens ZDQuery at once, 11 and 12 count later. aDebugOnly: nothing but the conditions.
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CountAxes();
+    // To what follows from the inputs, when nobody has waited for their count
+    virtual void AdaptInputs();
     // The conditions on motors and controllers for developers, the first two without those on families
     static void FilterDebugMotorNames();
     static void FilterDebugControllerNames();
@@ -47,7 +49,6 @@ protected:
 
     // N, by which the load exceeds the friction of an axis: it would slide
     virtual double ReadAxisGliding(const TSelectionInput&, const TAskDatabase&) const { return 0; }
-    virtual void AdaptInputs();  // to what follows from them, before all combinations are read
     virtual QString MinMaxValuesSQL(const TSelectionInput& aInput) const = 0;
     // Limits of the inputs
     virtual void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const = 0;

@@ -78,6 +78,7 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     ASSERT_EQ(TExpertProductSelection::MissingText(), QString());
     gMpManager->UpdateMpTableFieldSi(0, TMotionProfileGridColumns::MpColMass, 1234);  // too much for any of them
     const TExpertInput chosen = *gExpertInput_Input;
+    const double longest = gMotionTask_Input->UsableLength.Max;  // of that axis
     File = QDir::cleanPath(Installation.InstallPath() + u"../expert.xpd"_s);
     Item("MenuItemFileSave").trigger();
 
@@ -90,6 +91,8 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     EXPECT_EQ(gExpertInput_Input->SelGearOrderCode, chosen.SelGearOrderCode);
     EXPECT_EQ(gExpertInput_Input->SelCtlrOrderCode, chosen.SelCtlrOrderCode);
     EXPECT_EQ(gMotionTask_Input->MovedMassMax.Value, 1234);
+    EXPECT_EQ(gMotionTask_Input->UsableLength.Max, longest);
+    EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
 
     Shown.clear();
     ShowPage(PgExpertResults);

@@ -1,5 +1,8 @@
 #include <QAction>
+#include <QComboBox>
 #include <QDir>
+#include <QLineEdit>
+#include <QTextEdit>
 #include <QtEndian>
 #include "TLinearProgram.h"
 #include "core/TProgramStatus.h"
@@ -9,6 +12,7 @@
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
 #include "partslist/TPartslistMgr.h"
+#include "views/FilterFrames.h"
 #include "views/ResultFrames.h"
 #include "views/TPopUp_Control.h"
 
@@ -24,6 +28,11 @@ protected:
         return names;
     }
     static bool IsStartPage() { return dynamic_cast<TFrameApplicationSelection*>(gMainFrame.data()); }
+    static void ChooseLastResult() {
+        gDatabase->GetResultQuery()->Last();
+        gResultStatus_Input->SelectedSystemId = gDatabase->GetResultQuery()->Field_Get(u"SystemId"_s).GetAsInteger();
+        gCommonInputManager->CreatePartsListHandling();
+    }
     static QString Mass() { return Page().EdMaxMovedMass.Text(); }
     const QString fFolder = QDir::cleanPath(Installation.InstallPath() + u".."_s) + u'/';
 };
@@ -102,13 +111,68 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
 }
 
+// In each kind of field, and with what follows from it.
+TEST_F(Projects, HoldWhatIsStillBeingTyped) {
+    const struct {
+        int Page, Tab;  // of the filter page or the parts list
+        const char *Field, *Text;
+    } fields[] = {
+        {PgSystemParameter, 0, "EdExternalForceMax", "100"},
+        {PgSystemParameter, 0, "EdCriticalAndTotalTime", "7"},
+        {PgFilter, 0, "edServiceLifeDisplaceBS", "6000"},
+        {PgFilter, 3, "edSinglePhaseValue", "225"},
+        {PgFilter, 3, "comboMotContCableLength", "7"},
+        {PgGuide, 0, "edMassDistanceYAxis", "20"},
+        {PgMotionProfile, 0, "EdSelect", "300"},
+        {PgProjectData, 0, "edCustomerNo", "4711"},
+        {PgProjectData, 0, "edProjectRemarks", "two words"},
+        {PgPartsList, 0, "edRequiredStrokeReserve", "10"},
+        {PgSystemParameter, 0, "edTempUser", "31"},
+    };
+    File = fFolder + u"typed.xpd"_s;
+    ConfirmMessages();  // that the temperature isn't the usual one
+    ASSERT_TRUE(WaitForCount());
+    for (const auto& field : fields) {
+        SCOPED_TRACE(field.Field);
+        const auto find = [&]() -> QWidget& {
+            EXPECT_TRUE(field.Page != PgPartsList || Simulate());
+            Show(field.Page);
+            if (auto* page = dynamic_cast<TFrameMainFilter*>(gMainFrame.data()))
+                page->TabGuiFilter.SetTabIndex(field.Tab);
+            auto* widget = gMainFrame->findChild<QWidget*>(QLatin1StringView(field.Field));
+            auto* combo = dynamic_cast<QComboBox*>(widget);
+            return combo ? *combo->lineEdit() : widget->focusProxy() ? *widget->focusProxy() : *widget;
+        };
+        QWidget& edit = find();
+        if (field.Page == PgPartsList) {  // where the reserve can be typed
+            ChooseLastResult();
+            PartslistMgr().SelectOrderLength(-1);
+            gBroker->SetMessage(msgUpdatePage);
+        }
+        Window->activateWindow();  // pop-ups have been open
+        EXPECT_TRUE(QTest::qWaitForWindowActive(&*Window));
+        edit.setFocus();
+        QTest::keyClick(&edit, Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(&edit, QLatin1StringView(field.Text));
+        QTest::keyClick(&edit, Qt::Key_S, Qt::ControlModifier);
+        EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
+
+        Choose("MenuItemFileOpen");
+        EXPECT_EQ(Questions, 0);
+        ASSERT_TRUE(WaitForCount());
+        const QWidget& opened = find();
+        const auto* text = dynamic_cast<const QTextEdit*>(&opened);
+        EXPECT_EQ(text ? text->toPlainText() : dynamic_cast<const QLineEdit&>(opened).text(),
+                  QLatin1StringView(field.Text));
+    }
+    EXPECT_EQ(gProductFilter_Input->MotorBrake, 4) << "as the force asks for";
+}
+
 TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     const auto build = [] { gCommonInputManager->CreatePartsListHandling(); };
     const auto partsList = [] { return gPartsList->GetPartsListDataAsCSV().toStdString(); };
     ASSERT_TRUE(WaitForCount() && Simulate());
-    gDatabase->GetResultQuery()->Last();
-    gResultStatus_Input->SelectedSystemId = gDatabase->GetResultQuery()->Field_Get(u"SystemId"_s).GetAsInteger();
-    build();
+    ChooseLastResult();
     File = fFolder + u"drive.xpd"_s;
     Choose("MenuItemFileSave");
     const std::string first = partsList();
@@ -244,6 +308,10 @@ TEST_F(Projects, BeginWithDataOfTheirOwn) {
     gProjectFile_Input->CustomerID = u"B"_s;  // on the page of the project data, which is there already
     QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
     EXPECT_EQ(gProjectFile_Input->CustomerID, u"B");
+    Choose("MenuItemFileNew");  // it was the wrong application
+    TLinearProgram::Choose(&TFrameApplicationSelection::rbRotaryDrives);
+    EXPECT_EQ(gProjectFile_Input->CustomerID, u"B");
+    EXPECT_EQ(Questions, 1);
 }
 
 TEST_F(Projects, DontSufferFromTheSystemOfTheOneBefore) {

@@ -192,7 +192,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.SetControllerNameList({"QRVD-ST", "WNLF-EC"});
 
     TResultStatus& chosen = p.fResultStatus;
-    chosen.SelZylNr_AllocElk = "11";
+    chosen.SelZylNr_AllocElk = "9011";
     chosen.SelMountNr_AllocElk = "12";
     chosen.SelKuppNr_Mounting = "13";
     chosen.SelMotNr_AllocElk = "14";
@@ -200,7 +200,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     chosen.SelControlNr_AllocElk = "16";
     chosen.SelMot_Voltage = "48";
     chosen.SelMot_CtlMode = "0";
-    p.IdbNrAxis = "11";
+    p.IdbNrAxis = "9011";
     p.IdbNrMounting = "12";
     p.IdbNrCoupling = "13";
     p.IdbNrMotor = "14";
@@ -213,7 +213,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.PartNoController = "100016";
     p.ShowJQXpartsList = false;
     p.fPartsListData.SelectedPackageOCodeOptionName = "VYBC-40-500-TB-KF-0H-ST-E-FL+5E+C5LK";
-    p.fProjectFile.OrderLengthAxis = "11";
+    p.fProjectFile.OrderLengthAxis = "9011";
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;
     p.fProjectFile.StrokeReserve = -0.008;
@@ -378,7 +378,7 @@ TEST_F(ProjectFiles, LetNoForeignTextIntoQueries) {
     ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
     QByteArray text = Contents();
     const QByteArray attack = "0) OR (1=1";
-    for (const char* value : {"11", "12", "14", "48", "25", "7", "VYBC", "WNKB-AS", "QRVD-ST", "100011", "1000"})
+    for (const char* value : {"9011", "12", "14", "48", "25", "7", "VYBC", "WNKB-AS", "QRVD-ST", "100011", "1000"})
         text.replace('>' + QByteArray(value) + '<', '>' + attack + '<');
     text.replace("Name=\"iNumberOfCycles\">" + attack, "Name=\"iNumberOfCycles\">0");
     text.replace("Name=\"dVoltage\">" + attack, "Name=\"dVoltage\">48.5");
@@ -464,13 +464,16 @@ TEST_F(ProjectFiles, OpenWithoutOneValue) {
     ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
     Write(Contents()
               .replace("\"dTemperatureAmbient\"", "\"none\"")
-              .replace("\"dDirectionMassY\">0", "\"dDirectionMassY\">-0.02"));
+              .replace("\"dDirectionMassY\">0", "\"dDirectionMassY\">-0.02")
+              .replace("\"dDirectionForceZ\">0", "\"dDirectionForceZ\">-0.03")
+              .replace("\"iLifeCycle\">", "\"iOrderLengthType\">a b"));
     Start(TApplicationType::AtLin);
     project.TemperatureProject = 310;
     Load();
     EXPECT_EQ(project.TemperatureProject, 310) << "of the settings";
     EXPECT_EQ(project.MassDistanceYAxis.Value, 0);
-    EXPECT_EQ(gLoadedProject_Parser.Corrected(), QStringList{"~DistanceMass Y = -20 mm"});
+    EXPECT_EQ(gLoadedProject_Parser.Corrected(),
+              QStringList({"~DistanceMass Y = -20 mm", "~DistanceForce Z = -30 mm"}));
     EXPECT_EQ(project.fPartsListData.Accessories_Loaded,
               QStringList({"1<>1=A<>PcAxis", "2<>1=B<>PcAxis", "3<>4=C<>PcAxis"}));
 
