@@ -58,7 +58,8 @@ private:
     static void ReadAllVersionInfo();
     bool ShowStartPage();
 
-    bool AskSave();
+    bool AskSave(const QString& aQuestion = QStringLiteral("~FileSaveAsMBox"));
+    void BeginNewProject();
     bool AFileSaveExecute();  // false: cancelled, or has told why not
     bool AFileSaveAsExecute();
     void AFileOpenExecute();

@@ -78,7 +78,7 @@ void TApplicationMain::CreateMenu() {
         };
     };
     const QHash<QString, std::function<void()>> commands{
-        {u"MenuItemFileNew"_s, [this] { tabSetGUI.SetTabIndex(0); }},
+        {u"MenuItemFileNew"_s, [this] { BeginNewProject(); }},
         {u"MenuItemFileOpen"_s, [this] { AFileOpenExecute(); }},
         {u"MenuItemFileSave"_s, [this] { AFileSaveExecute(); }},
         {u"MenuItemFileSaveAs"_s, [this] { AFileSaveAsExecute(); }},

@@ -25,21 +25,28 @@
 using namespace Qt::Literals::StringLiterals;
 
 // True: nothing is lost, or the user doesn't mind.
-bool TApplicationMain::AskSave() {
+bool TApplicationMain::AskSave(const QString& aQuestion) {
     const bool isProject = gNavigationManager && gNavigationManager->ApplicationType() != TApplicationType::AtNone;
     return !isProject || !gProjectDataManager->IsModifiedLoadedProject() ||
-           fDispatcher->Control.OpenFormSaveDialog(*this);
+           fDispatcher->Control.OpenFormSaveDialog(*this, aQuestion);
 }
 
 bool TApplicationMain::AFileSaveExecute() {
-    return gProjectDataManager->HasOwnFile() ? fDispatcher->Control.SaveXpdFile(gProjectDataManager->LoadedProject_File)
-                                             : AFileSaveAsExecute();
+    if (gProjectDataManager->HasOwnFile()) {
+        const bool isSaved = fDispatcher->Control.SaveXpdFile(gProjectDataManager->LoadedProject_File);
+        if (isSaved || !gProgramStatus.IsKwbCaller) return isSaved;  // there no menu offers another file
+    }
+    return AFileSaveAsExecute();
 }
 
 bool TApplicationMain::AFileSaveAsExecute() {
     if (!fDispatcher->Control.SaveProject(*this)) return false;
     EnableProjectItems(true);
     return true;
+}
+
+void TApplicationMain::BeginNewProject() {
+    if (AskSave()) ReturnToApplicationSelection();
 }
 
 void TApplicationMain::BeginExpertProject() {

@@ -1,6 +1,7 @@
 #include "model/TProjectDataManager.h"
 
 #include <QFileInfo>
+#include "core/TProgramStatus.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TPropertyHandler.h"
 
@@ -19,7 +20,8 @@ void Copy(const TProject& aSource, TProject& aTarget) {
 }  // namespace
 
 bool TProjectDataManager::IsExchangeFile() const {
-    return QFileInfo(LoadedProject_File).fileName().compare(u"VantoCalcTool.xpd", Qt::CaseInsensitive) == 0;
+    return !gProgramStatus.IsKwbCaller &&
+           QFileInfo(LoadedProject_File).fileName().compare(u"VantoCalcTool.xpd", Qt::CaseInsensitive) == 0;
 }
 
 static const TMotionProfileList& Steps() {

@@ -10,7 +10,8 @@ public:
     TProject Project_Loaded{TProjectMode::PmmLoad};
     QString LoadedProject_File;  // full path; empty: none
     bool IsProjectLoaded() const { return !LoadedProject_File.isEmpty(); }
-    bool IsExchangeFile() const;  // another program wrote it and will write it again: it is opened, never saved
+    // Another program wrote it and will write it again: it is opened, never saved. The quotation system reads its own.
+    bool IsExchangeFile() const;
     bool HasOwnFile() const { return IsProjectLoaded() && !IsExchangeFile(); }
 
     void CopyInputIntoLoaded();

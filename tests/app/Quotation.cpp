@@ -75,6 +75,32 @@ TEST_F(Quotation, GetsProjectAndDocumentOrNeither) {
     EXPECT_EQ(Shown.size(), 2) << qPrintable(Shown.join('|'));
 }
 
+// The exchange file is its own: the project goes back there without a question. If it can't, the user names another one.
+TEST_F(Quotation, GetsItsOwnFileBack) {
+    const QString folder = fFolder + "given/", given = folder + "VantoCalcTool.xpd";
+    ASSERT_TRUE(QDir().mkpath(folder));
+    ConfirmMessages();  // that the drive for 11 kg isn't among those for 12 kg
+    File = given;
+    Window->findChild<QAction*>("MenuItemFileSave")->trigger();
+    for (const bool canBeWritten : {true, false}) {
+        Run({"CALLER=KWB", "XMLOUTPATH=" + fOut});
+        Start();
+        File = given;
+        Window->findChild<QAction*>("MenuItemFileOpen")->trigger();
+        const char* mass = canBeWritten ? "11" : "12";
+        Enter(Page().EdMaxMovedMass, mass);
+        ASSERT_TRUE(WaitForCount() && Simulate());
+        ASSERT_TRUE(canBeWritten || QDir(folder).removeRecursively());
+        File = canBeWritten ? QString() : fFolder + "other.xpd";
+        Apply().trigger();
+        EXPECT_FALSE(Window->isVisible());
+        EXPECT_EQ(Shown.size(), canBeWritten ? 0 : 1) << qPrintable(Shown.join('|'));
+        QFile saved(canBeWritten ? given : File);
+        ASSERT_TRUE(saved.open(QIODevice::ReadOnly));
+        EXPECT_TRUE(saved.readAll().contains(QByteArray("Name=\"dMaxMovedMass\">") + mass + '<'));
+    }
+}
+
 TEST_F(Quotation, AsksBeforeAnotherProjectOnly) {
     EXPECT_TRUE(Window->findChild<QAction*>("MenuItemFileSave")->isVisible());
     EXPECT_FALSE(Window->findChild<QAction*>("MenuItemFileSaveAs")->isVisible());
