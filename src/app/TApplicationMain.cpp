@@ -191,7 +191,7 @@ bool TApplicationMain::ShowStartPage() try {
         fActions[u"AResultZoom"_s]->setChecked(gUserSettingsMgr->IsResultZoomOn());
     };
     gUserSettingsMgr->InitUserSettings();
-    if (!isVisible()) UpdateApplicationWindowSize();
+    UpdateApplicationWindowSize();
     ResizeTimerTimer();
 
     gBroker->SetMessage(msgInitApplication);

@@ -49,6 +49,9 @@ TEST_F(Start, InstallsTheProductDataOnce) {
 TEST_F(Start, TakesOverOtherProductDataOfTheSameVersion) {
     ASSERT_TRUE(Window->Start());
     ASSERT_TRUE(WaitFor([] { return IsStartPageShown(); }));
+    const QSize size(600, 500);  // that the user has chosen
+    Window->resize(size);
+    Window->close();
     const QString file = Installation.InstallPath() + u"Tables/zd.add"_s, copy = file + u".copy"_s;
     ASSERT_TRUE(QFile::copy(file, copy) && QFile::remove(file) && QFile::rename(copy, file));
     TSqlite(file, TSqlite::TMode::ReadWrite).Exec(u"UPDATE ZD_Version SET Version_ = 'next'"_s);
@@ -60,6 +63,7 @@ TEST_F(Start, TakesOverOtherProductDataOfTheSameVersion) {
         ASSERT_TRUE(Window->Start());
         ASSERT_TRUE(WaitFor([] { return IsStartPageShown(); }));
         EXPECT_EQ(gDatabase->GetVersion_Database() == u"next", isAlone);  // another program needs its files
+        EXPECT_EQ(Window->size(), size);
     }
 }
 
