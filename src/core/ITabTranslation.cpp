@@ -11,7 +11,8 @@ public:
     const QStringList& SelFilter_TabTranslation() override {
         return Fill(fSelFilter, [this] {
             QStringList lines{"~Motor=1", "~Gear= 2", "~Controller=3"};
-            if (!IsRotary()) lines.prepend("~Axis=0");
+            if (IsRotary()) return lines;
+            lines.prepend("~Axis=0");
             if (gProgramStatus.UseVantoExpertFuncs) lines.append("~System - Expert=4");
             return lines;
         });

@@ -344,9 +344,10 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
 ~in ~Results: ~NotAvailable
 
 ~possible / ~Modified:
-1. ~Simulation:
+1. ~msgInputsChanged
+2. ~Simulation:
     ~Update ~Model (~Simulation ~and / ~or ~ProductData)
-2. ~Result ~in ~Project: ~Calculated ~oldProducts
+3. ~Result ~in ~Project: ~Calculated ~oldProducts
 
 ~Partslist ~in ~Project
 %1

@@ -4,7 +4,10 @@
 #include "interfaces/IVelmora.h"
 #include "model/TMotionTask.h"
 #include "reports/ReportActions.h"
+#include "reports/TSendMail.h"
+#include "views/Captions.h"
 #include "views/DialogFrames.h"
+#include "views/MainPages.h"
 #include "views/TPopUp.h"
 
 using enum TDocuType;
@@ -93,6 +96,9 @@ void TPrintPopUp::SetEvents() {
 void TPrintPopUp::Update() {
     auto& form = Form<TFramePrintDialog>();
     form.lbInputsNewer.setVisible(!HasPrintableResults());
+    const bool isEnabled = gProgramStatus.fEnabledPages.contains(quint8(OwnMainPage(PgResults)));
+    SetKey(form.lbInputsNewer, isEnabled ? QStringLiteral("~msgInputsNewer") : QStringLiteral("~msgInputsNewerTabs"));
+    form.btnSendMail.setEnabled(!TSendMail::SupportAddress().isEmpty());
     form.cbPrintDocuDetails.setVisible(!IsRotary());
     form.cbChangePdfOptions.SetValue(0, gProgramStatus.IsChangePdfOptionsAllowed);
     int valid = 0;

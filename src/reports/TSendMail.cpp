@@ -11,10 +11,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static QString SupportAddress() {
-    const QString address = gDatabase->GetConfigText(QStringLiteral("SupportMail"));
-    return address.isEmpty() ? u"enquiry@vanto.example"_s : address;
-}
+QString TSendMail::SupportAddress() { return gDatabase->GetConfigText(u"SupportMail"_s); }
 
 void TSendMail::DisplayMail(const QString& aAttachment) {
     OpenMail(SupportAddress(), u"Vanto Velmora customer enquiry"_s, gTranslateEngine->Translate(u"~EnquiryMailText"_s),

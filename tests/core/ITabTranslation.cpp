@@ -22,8 +22,7 @@ TEST(TabTranslation, ListsFollowTheConditionsAfterTheirReset) {
     tabs->Reset_SelFilter_TabTranslation();
     tabs->Reset_Details_TabTranslation();
     tabs->Reset_MotionCalc_TabTranslation();
-    EXPECT_EQ(tabs->SelFilter_TabTranslation(),
-              QStringList({"~Motor=1", "~Gear= 2", "~Controller=3", "~System - Expert=4"}));
+    EXPECT_EQ(tabs->SelFilter_TabTranslation(), QStringList({"~Motor=1", "~Gear= 2", "~Controller=3"}));
     EXPECT_EQ(tabs->Details_TabTranslation(), QStringList({"~Diagrams=0", "~DynamicData=2", "~ProductData ~Motor=4"}));
     EXPECT_EQ(tabs->MotionCalc_TabTranslation()[0], "~Angle - ~AngularSpeed - ~Angle (~AngularSpeedMax)=0");
     gProgramStatus.UseVantoExpertFuncs = false;
