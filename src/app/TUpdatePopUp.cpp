@@ -21,9 +21,10 @@ public:
         auto& form = Form<Tform_Update>();
         const bool isOnline = gProgramStatus.HasInternetAccess, isNew = TAPPLICATIONCONTROL::IsNewVersionKnown();
         const bool isKnown = isOnline && gProgramStatus.SupportPortalVersion != u"-1";
-        form.LabelBlock.SetCaption(TranslateCapitalized(!isOnline ? u"Internet ~NotAvailable"_s
-                                                        : isNew   ? u"~version ~available (~new):"_s
-                                                                  : u"~Version: ~Current"_s));
+        form.LabelBlock.SetCaption(TranslateCapitalized(!isOnline  ? u"Internet ~NotAvailable"_s
+                                                        : !isKnown ? u"~SupportPortal ~NotAvailable"_s
+                                                        : isNew    ? u"~version ~available (~new):"_s
+                                                                   : u"~Version: ~Current"_s));
         form.lbCurrentVersionNumber.SetCaption(gVelmora->FileVersion());
         form.lbSupportPortalVersionNumber.SetCaption(gProgramStatus.SupportPortalVersion);
         for (auto* label : {&form.lbSupportPortalVersion, &form.lbSupportPortalVersionNumber})

@@ -27,7 +27,8 @@ static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     frame.LabelMainTitle.SetCaption(QCoreApplication::applicationName());
     frame.LabelBlock.hide();
     frame.MemoMessageSmall.SetText(WithoutMarks(TranslateCapitalized(aText)));
-    frame.ButtonOK.SetCaption(TranslateCapitalized(aIsQuestion ? "~Yes" : "~Ok"));
+    // Without texts there is only the key.
+    frame.ButtonOK.SetCaption(TranslateCapitalized(aIsQuestion ? "~Yes" : "~Ok").remove(u'~'));
     frame.ButtonCancel.SetCaption(TranslateCapitalized("~Cancel"));
     frame.ButtonCancel.setVisible(aIsQuestion);
     if (!aIsQuestion) frame.ButtonOK.org = frame.ButtonCancel.org;
