@@ -97,7 +97,7 @@ void TPrintPopUp::Update() {
     auto& form = Form<TFramePrintDialog>();
     form.lbInputsNewer.setVisible(!HasPrintableResults());
     const bool isEnabled = gProgramStatus.fEnabledPages.contains(quint8(OwnMainPage(PgResults)));
-    SetKey(form.lbInputsNewer, isEnabled ? QStringLiteral("~msgInputsNewer") : QStringLiteral("~msgInputsNewerTabs"));
+    ShowText(form.lbInputsNewer, isEnabled ? QStringLiteral("~msgInputsNewer") : QStringLiteral("~msgInputsNewerTabs"));
     form.btnSendMail.setEnabled(!TSendMail::SupportAddress().isEmpty());
     form.cbPrintDocuDetails.setVisible(!IsRotary());
     form.cbChangePdfOptions.SetValue(0, gProgramStatus.IsChangePdfOptionsAllowed);
