@@ -103,7 +103,7 @@ void TAPPLICATIONCONTROL::LoadApplication() {
     gGlobalParam->TabGui->FollowPage(0);
 }
 
-static void ShowAmbientTemperatureNotice() {
+void TAPPLICATIONCONTROL::ShowAmbientTemperatureNotice() {
     double project, settings;
     if (!gUserSettingsMgr->CompareUserSettingsAndProjectValues(project, settings)) return;
     gHelpMessageData.Init();
@@ -139,8 +139,6 @@ bool TAPPLICATIONCONTROL::LoadKind(TApplicationType aKind) {
     gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
     gMpManager->BackupMpSteps();
     gBroker->SetMessage(msgTranslateMainWindow);  // menu items name what they mean for this kind
-    // Before the page comes and counts: what it finds while a pop-up is open would be taken for the result filter's.
-    if (gProjectDataManager->IsProjectLoaded()) ShowAmbientTemperatureNotice();
     return true;
 }
 

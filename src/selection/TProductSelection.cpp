@@ -326,7 +326,7 @@ static bool IsFilterMessageAllowed() {
 
 static void ShowZeroResultMessage() {
     QString text = gHelpMessageData.MessageText;
-    if (text.isEmpty()) return;
+    if (text.isEmpty() || !IsFilterMessageAllowed()) return;
     if (gVelmora->IsOpened_AnyPopUp()) {
         if (const auto lineEnd = text.indexOf(LineBreak); lineEnd >= 0) text.insert(lineEnd, LineBreak);
         gBroker->SetMessage(msgShowWarning, 0, text);
@@ -335,7 +335,7 @@ static void ShowZeroResultMessage() {
     }
     gHelpMessageData.CloseWindowHandling = TMsgHandlingType::MhInputValue;
     if (gHelpMessageData.HeaderWindow.isEmpty()) gHelpMessageData.HeaderWindow = u"~FilterSelection"_s;
-    if (IsFilterMessageAllowed()) gBroker->SetMessage(msgShowMessage);
+    gBroker->SetMessage(msgShowMessage);
 }
 
 void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {

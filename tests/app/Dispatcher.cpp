@@ -119,6 +119,8 @@ TEST_F(Dispatcher, TellsOfANewerProgram) {
     EXPECT_EQ(texts(), (QStringList{"Current version", own, own}));
     check(true, "99.0.0");
     EXPECT_EQ(texts(), (QStringList{"Version available (New):", own, "99.0.0"}));
+    check(true, "-1");
+    EXPECT_EQ(texts(), (QStringList{"Support portal not available", own}));
     check(false, "-1");
     EXPECT_EQ(texts(), (QStringList{"Internet not available", own}));
 }
