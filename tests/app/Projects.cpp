@@ -127,6 +127,7 @@ TEST_F(Projects, HoldWhatIsStillBeingTyped) {
         {PgProjectData, 0, "edCustomerNo", "4711"},
         {PgProjectData, 0, "edProjectRemarks", "two words"},
         {PgPartsList, 0, "edRequiredStrokeReserve", "10"},
+        {PgPartsList, 1, "fg_AccessoriesGrid", "7"},
         {PgSystemParameter, 0, "edTempUser", "31"},
     };
     File = fFolder + u"typed.xpd"_s;
@@ -139,12 +140,21 @@ TEST_F(Projects, HoldWhatIsStillBeingTyped) {
             Show(field.Page);
             if (auto* page = dynamic_cast<TFrameMainFilter*>(gMainFrame.data()))
                 page->TabGuiFilter.SetTabIndex(field.Tab);
+            if (auto* page = dynamic_cast<TFrameMainPartsList*>(gMainFrame.data()))
+                page->TabGuiPartsList.SetTabIndex(field.Tab);
             auto* widget = gMainFrame->findChild<QWidget*>(QLatin1StringView(field.Field));
+            if (auto* grid = dynamic_cast<TVantoGrid*>(widget)) {  // the quantity of the first accessory
+                constexpr int check = 0, quantity = 3;
+                if (!grid->GetCheckboxValue(check, 1)) grid->ClickCell(check, 1);
+                grid->SetCurrentCell(quantity, 1);
+                for (int i = 0; i < 2; ++i) grid->ClickCell(quantity, 1);  // chooses the row, then the cell
+                return *grid->findChild<QLineEdit*>();
+            }
             auto* combo = dynamic_cast<QComboBox*>(widget);
             return combo ? *combo->lineEdit() : widget->focusProxy() ? *widget->focusProxy() : *widget;
         };
         QWidget& edit = find();
-        if (field.Page == PgPartsList) {  // where the reserve can be typed
+        if (field.Field == "edRequiredStrokeReserve"_L1) {  // where the reserve can be typed
             ChooseLastResult();
             PartslistMgr().SelectOrderLength(-1);
             gBroker->SetMessage(msgUpdatePage);
