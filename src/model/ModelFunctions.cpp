@@ -1,5 +1,6 @@
 #include "model/ModelFunctions.h"
 
+#include <cmath>
 #include <numbers>
 #include "core/ILogging.h"
 #include "core/Numbers.h"
@@ -30,6 +31,11 @@ TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts) {
 TCycleTimeBase GetCycleTimeBaseFromSettings() {
     return CalcCycleTimeBase(gUserSettings_Input->NoOfCycles, gUserSettings_Input->CyclesPer,
                              gUserSettings_Input->NoOfShifts);
+}
+
+int OrderedMillimetres(double aLength) {
+    constexpr double ofInches = 0.1 + 1e-6;  // 15.75 in are 400.05 mm
+    return std::max(0, int(std::ceil(aLength * 1000 - ofInches)));
 }
 
 int GetRepetitionAccuracyMicrons() {

@@ -16,6 +16,8 @@ TCycleTimeBase CalcCycleTimeBase(int aCycles, int aPer, int aShifts);
 TCycleTimeBase GetCycleTimeBaseFromSettings();
 
 int GetRepetitionAccuracyMicrons();
+// The whole millimetres in which an axis is ordered: never shorter than wanted, but for what is left of inches.
+int OrderedMillimetres(double aLength);
 // SI_USA becomes the system of the motion profile, except in the run-up profile and without an application.
 TUnitOfMeasure GetActiveUnitOfMeasure();
 IZD_MechData* GetActiveMechTable();      // its columns end with gProgramStatus.ActiveTableNameMech

@@ -26,7 +26,7 @@ static void SetChoice(int aType, double aOrderLength, double aStrokeReserve) {
 
 double TORDERLENGTH::UsableLength() {
     const TMotionTask& task = *gMotionTask_Input;
-    const double wanted = IsRotary() ? 0 : task.UsableLength.Value;
+    const double wanted = IsRotary() ? 0 : OrderedMillimetres(task.UsableLength.Value) / 1000.0;
     if (!task.IsKind({TApplicationType::AtExpert})) return wanted;
     return std::min(wanted, GetActiveMechTable()->MaxHubAsInteger() / 1000.0);
 }
@@ -130,7 +130,7 @@ void TORDERLENGTH::UpdateOrderLength(IPartsList& aPartslist, double aUsableLengt
     if (OrderLengthSelectionType == cStandard)
         length = std::max(smallest, axis.OrderLength.Value);
     else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign)  // part of the length that is ordered
-        length = std::max(smallest, aUsableLength + axis.StrokeReserve.Value);
+        length = std::max(smallest, OrderedMillimetres(aUsableLength + axis.StrokeReserve.Value) / 1000.0);
     else
         added = axis.StrokeReserve.Value;
     fTotalStrokeLength = builtIn + length + added;

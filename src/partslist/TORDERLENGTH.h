@@ -9,7 +9,8 @@ class TORDERLENGTH {
 public:
     static constexpr int cStandard = 1, cVariable = 2;  // selection types
 
-    // m; what the task needs. Rotary: 0. An expert may ask for more than his axis has: then its longest stroke.
+    // m; what the task needs, in whole millimetres. Rotary: 0. An expert may ask for more than his axis has: then its
+    // longest stroke.
     static double UsableLength();
 
     // aStrokes: those of the configuration table in mm, ascending; 0 stands for any length. aProductStrokeReserve: built

@@ -252,7 +252,7 @@ bool TPartslistMgr::WriteController(IPartsListItem& aItem) {
 bool TPartslistMgr::IsAnActuatorPA(const TReadField& aSystem) {
     if (aSystem(u"ZYL_NAME_MECHDATA"_s).GetAsString() != u"VQTB") return false;
     const int size = aSystem(u"ZYL_DURCH_MECHDATA"_s).GetAsInteger();
-    const qint64 stroke = RoundHalfAwayFromZero(aSystem(u"DRIVESTROKE_"_s).GetAsFloat() * 1000);
+    const int stroke = OrderedMillimetres(aSystem(u"DRIVESTROKE_"_s).GetAsFloat());
     return TDrv_Typ(aSystem(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsSpindleBall() && (size == 25 || size == 32) &&
            (stroke == 150 || stroke == 200);
 }

@@ -99,7 +99,7 @@ TEST_F(OrderCodes, TakeTheStrokeThatIsChosen) {
         {Belt80, 30, any, none, 0, 50, 50, 999, 0},  // shorter than the shortest axis
         {Belt25, 500, any, none, 0, 500, 512.5, 0, 0},
         {Belt25, 500, any, -4, 0, 492, 504.5, 0, 0},
-        {Belt25, 500, any, -6.25, 0, 487.5, 500, 0, 0},
+        {Belt25, 500, any, -6.25, 0, 488, 500.5, 0, 0},  // in whole millimetres
         {Belt25, 500, any, -7, 0, 486, 498.5, 0, RhStroke21},
         {Belt25, 31, any, none, 0, 50, 62.5, 9.5, 0},  // there is no shorter one
         {Cylinder25, 300, 300, none, 2, 300, 312.5, 0, 0},

@@ -161,6 +161,8 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {kjt50, 500, AsItIs, 0, "KJT-50-500-TB-KF-13H", 525, 0},
         {kjt50, 500, Typed, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
         {kjt50, 540, AsItIs, 0, "KJT-50-540-TB-KF-13H", 565, 0},  // the user has followed the advice
+        {kjt50, 400.2, AsItIs, 0, "KJT-50-401-TB-KF-13H", 426, 0},
+        {kjt50, 400.05, AsItIs, 0, "KJT-50-400-TB-KF-13H", 425, 0},  // 15.75 in
         {kjt50, 500, AsItIs, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
         {kjt50, 30, AsItIs, 10, "KJT-50-50-TB-KF-13H", 75, 0},  // there is no shorter one
         {kjt50, 30, Typed, 0, "KJT-50-50-TB-KF-13H", 75, 0},
@@ -168,8 +170,10 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {kjt40, 500, Typed, -10, "KJT-40-480-TB-KF-10H", 500, 0},
         {kjt40, 500, Typed, -11, "KJT-40-478-TB-KF-10H", 498, RhStroke21},
         {vxja25, 100, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},  // a standard length is a part of its own
+        {vxja25, 100.05, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},
         {vxja25, 100, Typed, 10, "VXJA-25-120-BS-5P-6H", 132.5, RhStroke22},
         {vrz80, 500, Typed, 20, "VRZ-80-500-TB-KF-GK-20H", 540, 0},
+        {vrz80, 500, Typed, 20.4, "VRZ-80-500-TB-KF-GK-21H", 540.8, 0},
         {vrz80, 500, Typed, 1000, "VRZ-80-500-TB-KF-GK-1000H", 2500, RhStroke22},
         {vybc40, 500, Typed, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
         {vybc40, 500, Package, 0, "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO", 500, 0},

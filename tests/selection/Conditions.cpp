@@ -131,7 +131,7 @@ TEST_F(Conditions, LeaveTheAxesThatFit) {
                      "SELECT MIN(" + aColumn + ") AS A, MAX(" + aColumn + ") AS B FROM ZD_MECHDATA", "");
         return std::pair(query->Field_Get("A").GetAsFloat(), query->Field_Get("B").GetAsFloat());
     };
-    for (const double length : {1.001, 1.0005}) {  // the first is 1000.9999… mm in binary
+    for (const double length : {1.001, 1.0005, 1.0002}) {  // the first is 1000.9999… mm in binary
         gMotionTask_Input->UsableLength.Value = length;
         EXPECT_GE(axes(TLinearFilter::StrokeSQL({}), "MAX_HUB_MECHDATA").first, 1001);
     }
