@@ -266,7 +266,7 @@ void TAccessoriesManager::CreateAccessories(const IPartsList& aPartsList) {
         auto variant = find([&](const auto& aVariant) { return shown.contains(aVariant->PartNo); });
         if (!variant)
             variant = find([&](const auto& aVariant) { return aPartsList.ItemFromPartslist(aVariant->PartNo); });
-        if (!variant && !TProductTranslations::GetProductTypeByDesignation(item->Designation).isEmpty())
+        if (!variant && !item->ac_CableLength.isEmpty())
             variant = find([&](const auto& aVariant) {
                 return IsFloatEqual(StrToFloatAnySep(aVariant->ac_CableLength.section(u' ', 0, 0)),
                                     gMotionTask_Input->MotorCableLength.Value);

@@ -68,6 +68,14 @@ TEST_F(Accessories, StandForTheirVariants) {
         EXPECT_EQ(Find(code)->OrderCode(), code);
     }
     EXPECT_TRUE(Find("JYZ-")->ac_SensorCable);
+
+    // cables have the wanted length, but a sensor with a plug keeps it
+    gPartsList->Remove(cable);
+    gMotionTask_Input->MotorCableLength.Value = 2.5;
+    Manager.Reset();
+    Create(PtAccessoriesAxis);
+    EXPECT_EQ(Find("JQWZ")->OrderCode(), "JQWZ-M8-2.5");
+    EXPECT_EQ(Find("JYZ-")->OrderCode(), "JYZ-S");
 }
 
 TEST_F(Accessories, HoldTheCablesOfTheMotor) {
