@@ -195,7 +195,9 @@ QList<TStepperSupply> TExpertProductSelection::StepperSupplies() {
 TStepperSupply TExpertProductSelection::StepperSupply() {
     const auto offered = StepperSupplies();
     const TStepperSupply chosen{gExpertInput_Input->SelControlMode, gExpertInput_Input->SelVoltage};
-    return offered.contains(chosen) ? chosen : offered.value(0);
+    if (offered.contains(chosen)) return chosen;
+    const auto similar = std::ranges::find(offered, chosen.ControlMode, &TStepperSupply::ControlMode);
+    return similar == offered.end() ? offered.value(0) : *similar;
 }
 
 void TExpertProductSelection::Choose(const TStepperSupply& aSupply) {

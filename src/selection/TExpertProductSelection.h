@@ -25,7 +25,7 @@ public:
     static QString MissingText();
 
     static QList<TStepperSupply> StepperSupplies();  // of the chosen motor and controller; none: no stepper motor
-    static TStepperSupply StepperSupply();           // the chosen one of them, else the first
+    static TStepperSupply StepperSupply();           // the chosen one of them, else one of its control mode
     static void Choose(const TStepperSupply& aSupply);
 
     static QString AxisText();  // order code and limits of the chosen axis; empty: none is chosen

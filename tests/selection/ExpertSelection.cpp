@@ -102,7 +102,7 @@ TEST_F(ExpertSelection, OffersWhatTheControllerOfAStepperMotorCanDo) {
     EXPECT_EQ(TExpertProductSelection::StepperSupply(), strongest);
     Choose(&E::SelCtlrOrderCode, "QRVD-ST-C2-1C");
     EXPECT_EQ(TExpertProductSelection::StepperSupplies(), (QList<TStepperSupply>{{0, 24}, {1, 24}}));
-    EXPECT_EQ(TExpertProductSelection::StepperSupply(), TStepperSupply());
+    EXPECT_EQ(TExpertProductSelection::StepperSupply(), (TStepperSupply{1, 24}));
     Choose(&E::SelMotorOrderCode, "WNKB-AS-60-S-LS-AM");
     EXPECT_EQ(TExpertProductSelection::StepperSupplies().size(), 0);
 }
