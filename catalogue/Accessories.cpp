@@ -7,14 +7,15 @@ namespace {
 
 class TWriter {
 public:
-    TWriter(TProductFile& aFile, const std::vector<TOrderArticle>& aArticles) : fFile(aFile), fArticles(aArticles) {}
+    TWriter(TProductFile& aFile, const std::vector<TOrderArticle>& aArticles, TNumbers& aNumbers)
+        : fFile(aFile), fArticles(aArticles), fNumbers(aNumbers) {}
 
     void WriteAccessories(const TSourceRow& aRow) {
         QStringList lengths = aRow.List("lengths");
         if (lengths.isEmpty()) lengths.append(u""_s);
         for (const QString& length : lengths) {
             const QString code = WithLength(aRow.Text("code"), length);
-            const QString number = aRow.Text("number").isEmpty() ? NextNumber() : aRow.Text("number");
+            const QString number = aRow.Text("number").isEmpty() ? Number(code) : aRow.Text("number");
             for (const TOrderArticle& article : fArticles)
                 if (Fits(aRow.List("for"), article)) Allocate(article, number, code, aRow.Text("key"));
             AddFeatures(number, length);
@@ -32,7 +33,7 @@ public:
                       system = aRow.Text("system");
         const QString kind = TProductTranslations::GetProductTypeByDesignation('~' + key);
         for (const QString& length : {u"1.5"_s, u"2.5"_s, u"5"_s, u"7"_s, u"10"_s, u"15"_s, u"20"_s, u"25"_s}) {
-            const QString number = NextNumber(), whole = WithLength(code, length);
+            const QString whole = WithLength(code, length), number = Number(whole);
             for (const QString& name : series)
                 fFile.AddRow("ZD_CONNPARTS", {number, kind, aRow.Int("typ"), name, sizes, aRow.Text("controllers"),
                                               system, whole, LengthText(length)});
@@ -56,7 +57,7 @@ private:
         return aLength.isEmpty() ? aCode : aCode + '-' + aLength;
     }
 
-    QString NextNumber() { return QString::number(8000000 + ++fLast); }
+    QString Number(const QString& aCode) { return QString::number(fNumbers.Of(u"8"_s, aCode, 8000001)); }
 
     static bool Fits(const QStringList& aFor, const TOrderArticle& aArticle) {
         return std::ranges::any_of(aFor, [&](const QString& aText) {
@@ -87,14 +88,14 @@ private:
     TProductFile& fFile;
     std::vector<TOrderArticle> fArticles;  // accessories join them: some have accessories of their own
     QHash<QString, int> fValues;
-    int fLast = 0;
+    TNumbers& fNumbers;
 };
 
 }  // namespace
 
 void WriteAccessories(TProductFile& aFile, const TSourceTables& aSource, const TProducts& aProducts,
-                      const std::vector<TOrderArticle>& aArticles) {
-    TWriter writer(aFile, aArticles);
+                      const std::vector<TOrderArticle>& aArticles, TNumbers& aNumbers) {
+    TWriter writer(aFile, aArticles, aNumbers);
     for (const auto& row : aSource.Table("accessories", u"code key for lengths number features"_s))
         writer.WriteAccessories(row);
     for (const auto& row : aSource.Table("cables", u"code key typ motors sizes controllers system"_s))

@@ -128,10 +128,12 @@ static QByteArray SupportedComponents(const TProducts& aProducts) {
     return parts.join('\n').toUtf8();
 }
 
-void BuildCatalogue(const TCatalogueOptions& aOptions) {
+QStringList BuildCatalogue(const TCatalogueOptions& aOptions) {
     const auto source = [&](const char* aFile) { return TSourceTables(aOptions.Sources, QLatin1StringView(aFile)); };
     const TDictionary dictionary(aOptions.Sources);
-    const TProducts products(source("products.txt"), aOptions.Only);
+    TNumbers numbers;
+    if (aOptions.Only.isEmpty()) numbers.Read(source("numbers.txt"));  // a part of the range has its own
+    const TProducts products(source("products.txt"), aOptions.Only, numbers);
     const TSourceTables ordering = source("ordering.txt");
     const QDir out(aOptions.Out);
     if (!out.mkpath(QStringLiteral("Tables")) || !out.mkpath(QStringLiteral("Help")))
@@ -152,7 +154,8 @@ void BuildCatalogue(const TCatalogueOptions& aOptions) {
         TProductFile file(database);
         WriteProducts(file, products);
         const auto packages = WriteCombinations(file, products, aOptions.Scale);
-        WriteAccessories(file, ordering, products, WriteOrderCodes(file, ordering, products, packages));
+        WriteAccessories(file, ordering, products, WriteOrderCodes(file, ordering, products, packages, numbers),
+                         numbers);
         WriteTables(file, aOptions.Sources);
         WritePictures(file, source("pictures.txt"));
         file.Complete();
@@ -170,4 +173,5 @@ void BuildCatalogue(const TCatalogueOptions& aOptions) {
         std::filesystem::rename((file + QStringLiteral(".new")).toStdU16String(), file.toStdU16String(), error);
         if (error) throw TSystem_Exception(QStringLiteral("%1 can't be replaced").arg(file));
     }
+    return aOptions.Only.isEmpty() ? numbers.Added() : QStringList();
 }

@@ -10,4 +10,5 @@ struct TCatalogueOptions {
 };
 
 // Writes the product data. Raises TAKyrelException and leaves existing files as they were when a source or a check fails.
-void BuildCatalogue(const TCatalogueOptions& aOptions);
+// Gives the lines that numbers.txt lacks: without them new articles get other numbers when more of them come.
+QStringList BuildCatalogue(const TCatalogueOptions& aOptions);

@@ -19,7 +19,7 @@ struct TRow {
 
 class TOrderCodes {
 public:
-    explicit TOrderCodes(TProductFile& aFile) : fFile(aFile) {}
+    TOrderCodes(TProductFile& aFile, TNumbers& aNumbers) : fFile(aFile), fNumbers(aNumbers) {}
 
     int Add(const TRow& aRow) {
         const TValues* component = aRow.Component;
@@ -43,7 +43,9 @@ private:
                                             {Kit, 5},  {GuideUnit, 6}, {Package, 7}, {Resistor, 9}};
         QString& number = fPartNumbers[{aRow.Code, aRow.Stroke}];
         if (!number.isEmpty()) return number;
-        number = QString::number(digits[aRow.Kind] * 1000000 + ++fLast[aRow.Kind]);
+        const int digit = digits[aRow.Kind];
+        const QString code = aRow.Stroke ? aRow.Code + ' ' + QString::number(aRow.Stroke) : aRow.Code;
+        number = QString::number(fNumbers.Of(QString::number(digit), code, digit * 1000000 + 1));
         Articles.push_back(
             {aRow.Code, number,
              aRow.Kind == Axis || aRow.Kind == Package ? static_cast<const TAxis*>(aRow.Component) : nullptr,
@@ -52,8 +54,8 @@ private:
     }
 
     TProductFile& fFile;
+    TNumbers& fNumbers;
     int fRows = 0;
-    QHash<int, int> fLast;
     QHash<QPair<QString, int>, QString> fPartNumbers;
 };
 
@@ -112,8 +114,8 @@ QList<int> Strokes(const TAxis& aAxis) {
 
 class TWriter {
 public:
-    TWriter(TProductFile& aFile, const TSourceTables& aSource, const TProducts& aProducts)
-        : fFile(aFile), fSource(aSource), fProducts(aProducts), fCodes(aFile) {}
+    TWriter(TProductFile& aFile, const TSourceTables& aSource, const TProducts& aProducts, TNumbers& aNumbers)
+        : fFile(aFile), fSource(aSource), fProducts(aProducts), fCodes(aFile, aNumbers) {}
 
     void WriteAxes() {
         for (const auto& row : fSource.Table("endings", u"series drv design endings"_s))
@@ -265,8 +267,9 @@ private:
 }  // namespace
 
 std::vector<TOrderArticle> WriteOrderCodes(TProductFile& aFile, const TSourceTables& aSource,
-                                           const TProducts& aProducts, const std::vector<TPackage>& aPackages) {
-    TWriter writer(aFile, aSource, aProducts);
+                                           const TProducts& aProducts, const std::vector<TPackage>& aPackages,
+                                           TNumbers& aNumbers) {
+    TWriter writer(aFile, aSource, aProducts, aNumbers);
     writer.WriteAxes();
     writer.WriteMotors();
     writer.WriteOthers();

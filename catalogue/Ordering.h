@@ -19,6 +19,7 @@ struct TPackage {
 
 // Order codes, how they are described, and the articles behind them (ordering.txt).
 std::vector<TOrderArticle> WriteOrderCodes(TProductFile& aFile, const TSourceTables& aSource,
-                                           const TProducts& aProducts, const std::vector<TPackage>& aPackages);
+                                           const TProducts& aProducts, const std::vector<TPackage>& aPackages,
+                                           TNumbers& aNumbers);
 void WriteAccessories(TProductFile& aFile, const TSourceTables& aSource, const TProducts& aProducts,
-                      const std::vector<TOrderArticle>& aArticles);
+                      const std::vector<TOrderArticle>& aArticles, TNumbers& aNumbers);

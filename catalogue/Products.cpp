@@ -105,7 +105,8 @@ static void SetAxis(TAxis& aAxis, double aPitch) {
     set("ZVBK_ZF", 0.3 * s);
 }
 
-TProducts::TProducts(const TSourceTables& aSource, const QStringList& aOnly) : fOnly(aOnly) {
+TProducts::TProducts(const TSourceTables& aSource, const QStringList& aOnly, TNumbers& aNumbers)
+    : fNumbers(aNumbers), fOnly(aOnly) {
     AddNone();
     ReadAxes(aSource);
     ReadModules(aSource);
@@ -191,6 +192,8 @@ void TProducts::AddAxis(const TSourceRow& aRow, int aSize, double aLead, const Q
     aRow.Check(QRegularExpression(QStringLiteral("^..[0-6][0-57]$")).match(axis.DrvTyp).hasMatch(),
                QStringLiteral("guide \"%1\" is unknown").arg(aGuide));
     SetMechanics(axis, aRow, aRow.ToInt(aGuide.section(':', 1)));
+    axis.Code =
+        QStringLiteral("%1-%2-%3-%4P-%5").arg(aRow.Text("series")).arg(aSize).arg(axis.DrvTyp).arg(aLead).arg(aStroke);
     SetAxis(axis, axis.Set("SPINDEL_ST", aLead));
     axis.Set("_STDSTROKES", aRow.Int("step"));
     int shortest = aStroke, longest = aStroke;
@@ -214,6 +217,7 @@ void TProducts::ReadModules(const TSourceTables& aSource) {
         TAxis& axis = Axes.emplace_back();
         axis.Size = row.Int("size");
         axis.DrvTyp = drive + QStringLiteral("71");
+        axis.Code = row.Text("series") + '-' + row.Text("size");
         SetMechanics(axis, row, row.Int("state"));
         // forces are torques at the input of the module, the lever of 1 m leaves them as they are
         const bool belt = drive == u"91";
@@ -474,7 +478,7 @@ const TKit& TProducts::Kit(const TAxis& aAxis, const TDrive& aDrive, bool aParal
     TKit& kit = Kits.emplace_back();
     SetState(kit, 4);
     kit.Set("MOUNT_NAME", name);
-    kit.Set("MOUNT_NR", kit.Set("NUMMER", int(Kits.size()) - 1));
+    kit.Set("MOUNT_NR", kit.Set("NUMMER", fNumbers.Of(QStringLiteral("kit"), name)));
     kit.Set("_MOUNT_TYP", aParallel ? 2 : 1);
     kit.Set("INT_VAR", aAxis.HasOwnMotor() ? 1 : 0);
     kit.Coupling = aAxis.HasOwnMotor() ? &Couplings.front() : &Coupling(f, aParallel);
@@ -486,7 +490,7 @@ const TValues& TProducts::Coupling(int aFlange, bool aParallel) {
     const TValues*& known = fCouplings[{aFlange, aParallel}];
     if (known) return *known;
     TValues& coupling = Couplings.emplace_back();
-    coupling.Set("NUMMER", int(Couplings.size()) - 1);
+    coupling.Set("NUMMER", fNumbers.Of(QStringLiteral("coupling"), (aParallel ? 'U' : 'A') + QString::number(aFlange)));
     coupling.Set("KUPP_TRAEG", 0.5 * pow(aFlange / 30.0, 3) * (aParallel ? 4 : 1));
     // the filters know a parallel kit by its friction
     coupling.Set("KUPP_REIB_MOM", coupling.Set("REIB_MOM", aParallel ? 0.0004 * aFlange : 0));
@@ -510,9 +514,8 @@ void TProducts::JoinAxes() {
 }
 
 template<typename T>
-static void LeaveOut(std::list<T>& aArticles, const QSet<const TValues*>& aUsed, int aFirst) {
+static void LeaveOut(std::list<T>& aArticles, const QSet<const TValues*>& aUsed) {
     aArticles.remove_if([&](const T& aArticle) { return !aUsed.contains(&aArticle); });
-    for (T& article : aArticles) article.Set("NUMMER", aFirst++);
 }
 
 void TProducts::LeaveOutUnused() {
@@ -521,13 +524,21 @@ void TProducts::LeaveOutUnused() {
         used.insert(mechanics.Axis);
         for (const TDrive* drive : mechanics.Drives) used.unite({drive, drive->Motor, drive->Controller, drive->Gear});
     }
-    LeaveOut(Axes, used, 0);
-    LeaveOut(Gears, used, 0);
-    LeaveOut(Motors, used, 1);
-    LeaveOut(Controllers, used, 1);
-    LeaveOut(Drives, used, 1);
-    for (TAxis& axis : Axes) axis.Set("ZYL_NR", axis.Int("NUMMER"));
+    LeaveOut(Axes, used);
+    LeaveOut(Gears, used);
+    LeaveOut(Motors, used);
+    LeaveOut(Controllers, used);
+    LeaveOut(Drives, used);
+    const auto number = [&](const char* aKind, TValues& aArticle, const QString& aCode) {
+        return aArticle.Set("NUMMER", aCode.isEmpty() ? 0 : fNumbers.Of(QLatin1StringView(aKind), aCode));
+    };
+    for (TAxis& axis : Axes) axis.Set("ZYL_NR", number("axis", axis, axis.Code));
+    for (TGear& gear : Gears) number("gear", gear, gear.IsNone() ? QString() : gear.Text("GTR_NAME"));
+    for (TMotor& motor : Motors) number("motor", motor, motor.Text("MOT_NAME"));
+    for (TValues& controller : Controllers) number("controller", controller, controller.Text("CONT_NAME"));
+    int last = 0;
     for (TDrive& drive : Drives) {
+        drive.Set("NUMMER", ++last);
         drive.Set("MOT_NR", drive.Motor->Int("NUMMER"));
         drive.Set("GTR_NR", drive.Gear->Int("NUMMER"));
         drive.Set("CONT_NR", drive.Controller->Int("NUMMER"));

@@ -3,15 +3,17 @@
 #include <QStringList>
 #include <list>
 #include <vector>
+#include "catalogue/Numbers.h"
 #include "catalogue/ProductFile.h"
 #include "catalogue/SourceFile.h"
 
 // The articles and what joins with what, worked out from products.txt.
-// Articles that nothing uses are left out, the others have the numbers 1, 2, 3 … in source order. The first of Axes, Gears,
-// Kits and Couplings has number 0 and stands for "none".
+// Articles that nothing uses are left out. The first of Axes, Gears, Kits and Couplings has number 0 and stands for
+// "none".
 
 struct TAxis : TValues {
     QString Series, DrvTyp;
+    QString Code;  // in numbers.txt: several axes can have the same order codes
     int Size = 0;
     bool HasOwnMotor() const { return Series == u"VMUA" || Series == u"VPNA"; }
 };
@@ -55,7 +57,7 @@ struct TMechanics {
 class TProducts {
 public:
     // aOnly: articles such as "VRZ-80" (axis and size) and "WNKB-AS-60" (motor and flange); empty: all
-    TProducts(const TSourceTables& aSource, const QStringList& aOnly);
+    TProducts(const TSourceTables& aSource, const QStringList& aOnly, TNumbers& aNumbers);
 
     void CheckSeries(const TSourceRow& aRow, const QString& aSeries) const {
         aRow.Check(fSeries.contains(aSeries), QStringLiteral("series \"%1\" is unknown").arg(aSeries));
@@ -87,6 +89,7 @@ private:
     const TValues& Coupling(int aFlange, bool aParallel);
     void LeaveOutUnused();
 
+    TNumbers& fNumbers;
     QStringList fOnly, fFound;
     QSet<QString> fSeries;  // all of products.txt
     QHash<QString, const TKit*> fKits;

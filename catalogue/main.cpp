@@ -22,8 +22,11 @@ int main(int aCount, char** aArguments) {
     const int copies = parser.value(scale).toInt(&isNumber);
     if (!parser.isSet(out) || !isNumber || copies < 1) parser.showHelp(2);
     try {
-        BuildCatalogue(
+        const QStringList added = BuildCatalogue(
             {.Out = parser.value(out), .Only = parser.value(only).split(',', Qt::SkipEmptyParts), .Scale = copies});
+        if (!added.isEmpty())
+            std::printf("New articles. These lines belong to the end of catalogue/numbers.txt:\n%s\n",
+                        qPrintable(added.join('\n')));
     } catch (const TAKyrelException& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -72,6 +72,7 @@ TEST(Catalogue, RefusesBadSources) {
          "columns expected: series drv size ratio"},
         {"products.txt", "WNKB-AS 2   40  S LS   0.18", "WNKB-AS 2   40  S LS   0.08", "MN <= M0 <= Mp must hold"},
         {"ordering.txt", "VYBA   -   1", "VYBX   -   1", "series \"VYBX\" is unknown"},
+        {"numbers.txt", "axis 2 ", "axis 1 KJT-25-1100-0P-0\naxis 2 ", "this code has a number already"},
         {"tables.tsv", "Selected_LANG", "Selected", "column \"Selected\" is unknown"},
     };
     const QTemporaryDir out;
