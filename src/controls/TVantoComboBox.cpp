@@ -84,6 +84,9 @@ void TVantoComboBox::SetReadonly(bool aOn) {
     if (aOn) return;
     lineEdit()->setFrame(false);
     connect(lineEdit(), &QLineEdit::textEdited, this, [this] { Raise(OnChange); });
+    connect(lineEdit(), &QLineEdit::editingFinished, this, [this] {
+        if (!hasFocus()) Raise(OnExit);
+    });
 }
 void TVantoComboBox::SetInvalidInput(bool aOn) {
     if (fInvalidInput == aOn) return;
@@ -98,7 +101,13 @@ int TVantoComboBox::NeedHeight(int, double) { return TVantoPanel::RowHeight; }
 
 void TVantoComboBox::showPopup() {  // wide enough for the longest entry
     view()->setMinimumWidth(qMin(view()->sizeHintForColumn(0) + Px(12), 3 * width()));
+    if (const QString text = currentText(); itemText(currentIndex()) != text) {  // begin with what was typed
+        setCurrentIndex(findText(text));
+        setEditText(text);
+    }
     QComboBox::showPopup();
+    if (isEditable() && currentIndex() < 0)
+        view()->setCurrentIndex({});  // the toolkit takes the first one: Return would choose it
 }
 
 void TVantoComboBox::paintEvent(QPaintEvent*) {

@@ -10,6 +10,7 @@ public:
     TVantoComboBox(const char* aName, QWidget& aParent, const QStringList& aKeys = {}, QList<THelpMsg> aHelp = {},
                    Place aPlace = {});
     std::function<void()> OnChange;  // the user chose or typed
+    std::function<void()> OnExit;    // he left what he had typed
 
     QStringList Items() const;
     void SetItems(const QStringList& aItems);  // selects nothing

@@ -147,13 +147,12 @@ void TAFILTERINPUTMGR::WireControllerFilter(TFrameControllerSelFilter& aPage) {
     };
 
     aPage.comboMotContCableLength.OnChange = Bound([this, &combo = aPage.comboMotContCableLength] {
-        if (!IsNumberText(combo.currentText())) return;  // not finished yet
-        gMotionTask_Input->MotorCableLength.Value = StrToFloatAnySep(combo.currentText());
-        const int caret = combo.lineEdit() ? combo.lineEdit()->cursorPosition() : 0;
+        const bool isReadable = IsNumberText(combo.currentText());
+        if (isReadable) gMotionTask_Input->MotorCableLength.Value = StrToFloatAnySep(combo.currentText());
         gBroker->SetMessage(msgShowFilterScaleUnits);
-        if (combo.lineEdit()) combo.lineEdit()->setCursorPosition(caret);
-        StartFilterUpdate();
+        if (isReadable) StartFilterUpdate();
     });
+    aPage.comboMotContCableLength.OnExit = [] { gBroker->SetMessage(msgShowFilterScaleUnits); };
     aPage.comboBusConnection.OnChange = [&combo = aPage.comboBusConnection] {
         const TBusyCursor busy;
         const QString code = IProducts::GetFieldbusOrderAdaption().value(combo.ItemIndex()).section(u'=', 0, 0);

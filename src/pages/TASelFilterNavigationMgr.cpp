@@ -104,8 +104,12 @@ void TASelFilterNavigationMgr::ShowScaleUnitAndValue() {
     constexpr double shortest = 0.1, longest = 25;  // m
     auto& cable = controller->comboMotContCableLength;
     const double length = task.MotorCableLength.Value;
-    if (!cable.hasFocus()) cable.setEditText(FloatToStrDecimals(1, true, length));
-    cable.SetInvalidInput(IsValueOutOfRange(length, shortest, longest));
+    QStringList lengths;
+    for (const double offered : {1.5, 2.5, 5., 7., 10., 15., 20., 25.}) lengths += FloatToStr(offered);
+    const bool isAnotherLanguage = cable.Items() != lengths;
+    cable.SetItems(lengths);
+    if (isAnotherLanguage || !cable.hasFocus()) cable.setEditText(FloatToStrDecimals(3, true, length));
+    cable.SetInvalidInput(!IsNumberText(cable.currentText()) || IsValueOutOfRange(length, shortest, longest));
 }
 
 // ---- families
@@ -178,9 +182,6 @@ void TASelFilterNavigationMgr::CreateFamilies(TFrameControllerSelFilter& aFrame)
     create(aFrame.CBProductFamiliesControllersAC, cServo);
     create(aFrame.cbProductFamiliesControllersST, cStepper);
 
-    QStringList lengths;
-    for (const double length : {1.5, 2.5, 5., 7., 10., 15., 20., 25.}) lengths += FloatToStr(length);
-    aFrame.comboMotContCableLength.SetItems(lengths);
     aFrame.comboMotContCableLength.SetReadonly(false);
 
     QStringList buses;

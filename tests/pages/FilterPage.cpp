@@ -48,7 +48,7 @@ TEST_F(FilterPage, ListsShowTheInputs) {
                  {Axis, "cbGuideTechnologyType", [](F& a) { a.GuideTechnologyType = 4 | 98; }, "-xx-"},
                  {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 136; }, "x-"},
                  {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 152; }, "xx"},
-                 {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 246; }, "-x"},
+                 {Axis, "cbGuideDesignType", [](F& a) { a.GuideDesign = 230; }, "-x"},
                  {Motor, "rbBrake", [](F& a) { a.MotorBrake = 4; }, "--x"},
                  {Motor, "cbNoOrAngledOrintegrGearbox", [](F& a) { a.GearRatiosDefault = 2; }, "-x"},
                  {Motor, "cbMotorMounting", [](F& a) { a.MountingKitTechnology = 5; }, "x-x"},
@@ -122,6 +122,36 @@ TEST_F(FilterPage, EditsShowTheirUnitsUnlessTheUserIsTyping) {
     EXPECT_TRUE(frame.btVoltageOk.isEnabled());
     EXPECT_EQ(frame.comboMotContCableLength.currentText(), "6.5");
     EXPECT_EQ(frame.comboMotContCableLength.ItemIndex(), -1);
+}
+
+TEST_F(FilterPage, TheCableLengthIsWhatCounts) {
+    Open(Controller);
+    auto& frame = dynamic_cast<TFrameControllerSelFilter&>(*gSubFrame);
+    auto& cable = frame.comboMotContCableLength;
+    Window.activateWindow();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&Window));
+    for (const double length : {10.0, 6.5}) {  // one of the list, and another one
+        gMotionTask_Input->MotorCableLength.Value = length;
+        frame.edThreePhaseValue.setFocus();
+        gSelFilterNavigationMgr->UpdateFrame();
+        cable.setFocus();
+        cable.showPopup();
+        QTest::keyClick(cable.view(), Qt::Key_Return);
+        cable.hidePopup();
+        EXPECT_EQ(cable.currentText(), FloatToStr(length));
+    }
+    cable.setFocus();
+    cable.lineEdit()->selectAll();
+    QTest::keyClicks(&cable, "abc");
+    gSelFilterNavigationMgr->UpdateFrame();
+    EXPECT_EQ(cable.currentText(), "abc");
+    EXPECT_TRUE(cable.InvalidInput());
+    SetNumberLocale(QLocale::German);
+    frame.edThreePhaseValue.setFocus();
+    gSelFilterNavigationMgr->UpdateFrame();
+    EXPECT_EQ(cable.currentText() + ' ' + cable.Items().first(), "6,5 1,5");
+    EXPECT_FALSE(cable.InvalidInput());
+    SetNumberLocale(QLocale::c());
 }
 
 TEST_F(FilterPage, TheProductMatrixChoosesWhatIsClicked) {
