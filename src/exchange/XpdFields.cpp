@@ -99,7 +99,7 @@ QStringList GuideDesigns(const TProject& aProject) {
 void SetGuideDesigns(TProject& aProject, const QStringList& aNames) {
     const bool isCovered = aNames.contains(F::GuideDesign().GetName(0), Qt::CaseInsensitive);
     const bool isExtended = aNames.contains(F::GuideDesign().GetName(1), Qt::CaseInsensitive);
-    aProject.GuideDesignType = isCovered ? (isExtended ? 152 : 136) : isExtended ? 246 : 226;
+    aProject.GuideDesignType = isCovered ? (isExtended ? 152 : 136) : isExtended ? 230 : 226;
 }
 
 QStringList AxisSizes(const TProject& aProject) {

@@ -236,7 +236,7 @@ void TLinearHelpMessages::AddHintReduceLoad() {
 
 void TLinearHelpMessages::AddHintOtherGuides() {
     const TProductFilter_Input& filter = Filter();
-    constexpr int heavyDuty = 16, extended = 16;
+    constexpr int heavyDuty = 16, extended = 4 | 16;
     if (filter.IsGantry())
         AddList(u"#. ~Select: ~100_Page ~FilterSelection => '~Guide', ~e_g_"_s,
                 {{!(filter.GuideTechnologyType & BallGuides), u"~aGuideBall"_s},

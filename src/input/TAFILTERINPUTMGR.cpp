@@ -176,7 +176,7 @@ void TAFILTERINPUTMGR::Wire(TVantoCheckListBox& aList, const TListInput& aInput,
 
 int TAFILTERINPUTMGR::GetTechnologyInputValue(const TRbCbButtonList& aList, TInputCategory aCategory) {
     if (aCategory == TInputCategory::IcGuideDesign)
-        return std::array{226, 136, 246, 152}[(aList.IsChecked(0) ? 1 : 0) + (aList.IsChecked(1) ? 2 : 0)];
+        return std::array{226, 136, 230, 152}[(aList.IsChecked(0) ? 1 : 0) + (aList.IsChecked(1) ? 2 : 0)];
     int value = aList.CheckedValues();
     constexpr int screws = 92, leadScrew = 8, ballScrews = 84;
     if (aCategory == TInputCategory::IcAxisTechnologyMain && (value & screws) == screws) {

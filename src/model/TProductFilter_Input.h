@@ -15,7 +15,7 @@ struct TProductFilter_Input {
     int AxisTechnology = 94;        // bits, see TFilterOptions::AxisTechnology; 6 in rotary applications
     int SpindleTechnologyType = 3;  // bits: 1 lead screw, 2 ball screw
     int GuideTechnologyType = 126;  // bits
-    int GuideDesign = 226;          // bits: 226 neither, 136 protected, 246 extended, 152 both
+    int GuideDesign = 226;          // bits: 226 neither, 136 protected, 230 extended, 152 both
     int MountingKitTechnology = 7;  // bits
     int ActuatorDomainRb = 1;       // 1 standard, 2 food, 4 oil
     int AxisProdFamily = -1;        // family bits; below 1 nothing chosen, -1 not read yet

@@ -50,10 +50,9 @@ static QStringList CodeConditions(const IPartsListItem& aItem) {
     const QString neither = None({u"PU1%"_s, u"PU2%"_s});
     const bool hasBrake = Result(u"MASSE_BREM_MOTDAT"_s).GetAsFloat() > 0;
     const bool isClosedLoop = Result(u"CTL_Mode_"_s).GetAsInteger() == 1;
-    // A protected slide can be ordered without its cover too, but for the short one of the series VRZ.
+    // A protected slide can be ordered without its cover too, but for those of the series VRZ.
     const int design = aItem.DrvTyp.GuideDesign();
-    const bool isProtected =
-        (design == 3 && family == AxVRZ) || ((design == 3 || design == 4) && filter.IsProtectedGuide());
+    const bool isProtected = (design == 3 || design == 4) && (family == AxVRZ || filter.IsProtectedGuide());
     switch (family) {
         case AxVRZ:
             return {isProtected ? Any({u"-GP%"_s, u"-GQ%"_s}) : Any({u"-GK%"_s, u"-GV%"_s}), domain(neither)};

@@ -68,7 +68,7 @@ TEST_F(Lists, StandForTheValuesOfTheirOptions) {
     };
     EXPECT_EQ(value(axis.cbGuideDesignType, 0), "950=136/11");
     EXPECT_EQ(value(axis.cbGuideDesignType, 1), "950=152/11");
-    EXPECT_EQ(value(axis.cbGuideDesignType, 0), "950=246/11");
+    EXPECT_EQ(value(axis.cbGuideDesignType, 0), "950=230/11");
     EXPECT_EQ(value(axis.cbGuideDesignType, 1), "950=226/11");
     EXPECT_EQ(value(axis.Range.RbListCoreOrFullRange, 1), "950=36/24");
     EXPECT_EQ(value(axis.Range.RbListCoreOrFullRange, 1), "83=0") << "chosen already";
