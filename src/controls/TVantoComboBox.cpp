@@ -1,6 +1,7 @@
 #include "controls/TVantoComboBox.h"
 
 #include <QAbstractItemView>
+#include <QKeyEvent>
 #include <QLineEdit>
 #include <QPainter>
 #include <QSignalBlocker>
@@ -87,6 +88,14 @@ void TVantoComboBox::SetReadonly(bool aOn) {
     connect(lineEdit(), &QLineEdit::editingFinished, this, [this] {
         if (!hasFocus()) Raise(OnExit);
     });
+    view()->installEventFilter(this);
+}
+bool TVantoComboBox::eventFilter(QObject* aObject, QEvent* aEvent) {
+    const bool isReturn = aEvent->type() == QEvent::KeyPress &&
+                          QList<int>{Qt::Key_Return, Qt::Key_Enter}.contains(static_cast<QKeyEvent*>(aEvent)->key());
+    if (!isReturn || view()->currentIndex().isValid()) return QComboBox::eventFilter(aObject, aEvent);
+    hidePopup();  // what was typed stays; the toolkit would wait for a choice
+    return true;
 }
 void TVantoComboBox::SetInvalidInput(bool aOn) {
     if (fInvalidInput == aOn) return;

@@ -27,6 +27,7 @@ public:
     void showPopup() override;
 
 protected:
+    bool eventFilter(QObject* aObject, QEvent* aEvent) override;
     void paintEvent(QPaintEvent*) override;
     void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }  // scrolling must not change a choice
 

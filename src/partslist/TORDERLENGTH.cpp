@@ -104,8 +104,9 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
         min = std::clamp(missing, -builtIn, 0.0);
         reserve = max = std::max(missing, 0.0);
     } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp) {
-        constexpr double largest = 1.998;  // 999 mm at each end
-        if (axis.IsToothbelt()) max = std::clamp(axis.MaxHub / 1000.0 - axis.DriveStroke, 0.0, largest);
+        constexpr int largest = 999;  // mm at each end
+        if (axis.IsToothbelt())
+            max = std::clamp((axis.MaxHub - OrderedMillimetres(axis.DriveStroke)) / 2, 0, largest) / 500.0;
     } else {
         max = builtIn;
     }
@@ -132,7 +133,7 @@ void TORDERLENGTH::UpdateOrderLength(IPartsList& aPartslist, double aUsableLengt
     else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign)  // part of the length that is ordered
         length = std::max(smallest, OrderedMillimetres(aUsableLength + axis.StrokeReserve.Value) / 1000.0);
     else
-        added = axis.StrokeReserve.Value;
+        added = OrderedMillimetres(axis.StrokeReserve.Value / 2) / 500.0;
     fTotalStrokeLength = builtIn + length + added;
     aPartslist.SetOrderLength(length);
 }

@@ -137,7 +137,7 @@ TEST_F(FilterPage, TheCableLengthIsWhatCounts) {
         cable.setFocus();
         cable.showPopup();
         QTest::keyClick(cable.view(), Qt::Key_Return);
-        cable.hidePopup();
+        EXPECT_FALSE(cable.view()->isVisible());
         EXPECT_EQ(cable.currentText(), FloatToStr(length));
     }
     cable.setFocus();

@@ -96,6 +96,7 @@ TEST_F(OrderCodes, TakeTheStrokeThatIsChosen) {
         {Belt80, 500, any, 50, 0, 500, 600, 999, 0},
         {Belt80, 500, any, 999, 0, 500, 2498, 999, 0},
         {Belt80, 500, any, 1000, 0, 500, 2500, 999, RhStroke22},
+        {Belt80, 2001, any, none, 0, 2001, 2001, 799, 0},
         {Belt80, 30, any, none, 0, 50, 50, 999, 0},  // shorter than the shortest axis
         {Belt25, 500, any, none, 0, 500, 512.5, 0, 0},
         {Belt25, 500, any, -4, 0, 492, 504.5, 0, 0},

@@ -173,7 +173,7 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {vxja25, 100.05, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},
         {vxja25, 100, Typed, 10, "VXJA-25-120-BS-5P-6H", 132.5, RhStroke22},
         {vrz80, 500, Typed, 20, "VRZ-80-500-TB-KF-GK-20H", 540, 0},
-        {vrz80, 500, Typed, 20.4, "VRZ-80-500-TB-KF-GK-21H", 540.8, 0},
+        {vrz80, 500, Typed, 20.4, "VRZ-80-500-TB-KF-GK-21H", 542, 0},
         {vrz80, 500, Typed, 1000, "VRZ-80-500-TB-KF-GK-1000H", 2500, RhStroke22},
         {vybc40, 500, Typed, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
         {vybc40, 500, Package, 0, "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO", 500, 0},
