@@ -85,10 +85,11 @@ void TVantoComboBox::SetReadonly(bool aOn) {
     if (aOn) return;
     lineEdit()->setFrame(false);
     connect(lineEdit(), &QLineEdit::textEdited, this, [this] { Raise(OnChange); });
-    connect(lineEdit(), &QLineEdit::editingFinished, this, [this] {
-        if (!hasFocus()) Raise(OnExit);
-    });
     view()->installEventFilter(this);
+}
+void TVantoComboBox::focusOutEvent(QFocusEvent* aEvent) {
+    QComboBox::focusOutEvent(aEvent);
+    if (aEvent->reason() != Qt::PopupFocusReason && aEvent->reason() != Qt::ActiveWindowFocusReason) Raise(OnExit);
 }
 bool TVantoComboBox::eventFilter(QObject* aObject, QEvent* aEvent) {
     const bool isReturn = aEvent->type() == QEvent::KeyPress &&

@@ -10,7 +10,7 @@ public:
     TVantoComboBox(const char* aName, QWidget& aParent, const QStringList& aKeys = {}, QList<THelpMsg> aHelp = {},
                    Place aPlace = {});
     std::function<void()> OnChange;  // the user chose or typed
-    std::function<void()> OnExit;    // he left what he had typed
+    std::function<void()> OnExit;    // he left the box
 
     QStringList Items() const;
     void SetItems(const QStringList& aItems);  // selects nothing
@@ -27,6 +27,7 @@ public:
     void showPopup() override;
 
 protected:
+    void focusOutEvent(QFocusEvent* aEvent) override;
     bool eventFilter(QObject* aObject, QEvent* aEvent) override;
     void paintEvent(QPaintEvent*) override;
     void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }  // scrolling must not change a choice
