@@ -35,7 +35,7 @@ TCycleTimeBase GetCycleTimeBaseFromSettings() {
 
 int OrderedMillimetres(double aLength) {
     constexpr double ofInches = 0.1 + 1e-6;  // 15.75 in are 400.05 mm
-    return std::max(0, int(std::ceil(aLength * 1000 - ofInches)));
+    return int(std::ceil(aLength * 1000 - ofInches));
 }
 
 int GetRepetitionAccuracyMicrons() {

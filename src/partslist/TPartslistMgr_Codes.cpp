@@ -124,8 +124,8 @@ private:
 
     double ReserveAtEachEnd() const {
         const bool isSeparate = fItem.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp;
-        return isSeparate ? OrderedMillimetres(fItem.StrokeReserve.Value / 2) / 1000.0
-                          : std::max(0.0, fItem.StrokeReserveIntegrated);
+        return std::max(0.0, isSeparate ? OrderedMillimetres(fItem.StrokeReserve.Value / 2) / 1000.0
+                                        : fItem.StrokeReserveIntegrated);
     }
 
     bool AddLength(double aLength, const QString& aEnding) {
