@@ -55,3 +55,7 @@ QString WithUnit(const QString& aText, const QString& aUnit);  // "5 mm", "90°"
 // minimum up, a maximum down.
 enum TRounding { Nearest, AtLeast, AtMost };
 QString ValueText(int aQuantity, double aValue, TRounding aRounding = Nearest);
+// In the unit of an input, as the user would type it there.
+QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding = Nearest);
+// Decimals that show as much as aOfFirstUnit do in the first unit: larger units need more.
+int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit);

@@ -312,7 +312,7 @@ void TUserSettingsMgr::UpdateSelUnitOfMeasure(int aSystem, int aScope) {
     const bool isSingle = system == TUnitOfMeasure::SI || system == TUnitOfMeasure::USA;
     if (aScope == 1 && (isSingle || system == TUnitOfMeasure::SI_USA)) general = system;
     if (isSingle && (aScope == 1 || (aScope == 5 && general == TUnitOfMeasure::SI_USA))) profile = system;
-    TUnitsOfMeasure::SetUnitSystem(profile);
+    TUnitsOfMeasure::SetUnitSystem(GetActiveUnitOfMeasure());
     const auto transaction = OneTransaction();
     Write(QStringLiteral("SelModeOfUnitsOfQty"));
     Write(QStringLiteral("SelModeOfMPUnitsOfQty"));

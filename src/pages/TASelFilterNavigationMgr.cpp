@@ -12,6 +12,7 @@
 #include "model/Products.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSettings.h"
+#include "pages/TPage.h"
 #include "selection/TProductSelection.h"
 #include "views/Captions.h"
 #include "views/FilterFrames.h"
@@ -87,11 +88,7 @@ void TASelFilterNavigationMgr::UpdateFrame() {
 }
 
 void TASelFilterNavigationMgr::ShowInput(TVantoEdit& aEdit, const TInputValue& aInput, double aMax) {
-    if (!aEdit.IsTyping()) {
-        aEdit.SetBtnCaption(aInput.GetUnitText());
-        aEdit.SetText(FloatToStrDecimals(0, false, aInput.Value_Factored()));
-    }
-    aEdit.SetInvalidInput(IsValueOutOfRange(aInput.Value, aInput.Min, aMax));
+    TPage::ShowInput(aEdit, aInput, 0, !IsValueOutOfRange(aInput.Value, aInput.Min, aMax));
 }
 
 void TASelFilterNavigationMgr::ShowScaleUnitAndValue() {

@@ -145,6 +145,22 @@ TEST_F(TUnits, WritesValuesInTheDefaultUnit) {
     EXPECT_EQ(TUnitsOfMeasure::HasValueOnlyHiddenFigures(210, -9999), "");
 }
 
+TEST_F(TUnits, WritesValuesInTheUnitOfTheirInput) {
+    const struct {
+        int Quantity, Unit;
+        double Value;
+        TRounding Rounding;
+        const char* Text;
+    } cases[] = {{QtyForce, 0, 30.06, Nearest, "30.1 N"},        {QtyForce, 0, 30.06, AtMost, "30 N"},
+                 {QtyForce, 1, 30.06, Nearest, "0.0301 kN"},     {QtyForce, 1, 30.06, AtMost, "0.03 kN"},
+                 {QtyInertia, 2, 5e-5, Nearest, "0.00005 kgm²"}, {QtyLength, 3, 0.5, Nearest, "19.685 in"},
+                 {QtyLength, 3, 0.5, AtLeast, "19.6851 in"},     {QtyMass, 1, 0.5, Nearest, "500 g"},
+                 {QtyTemperature, 2, 313.15, Nearest, "104 °F"}};
+    SetNumberLocale(QLocale::c());
+    for (const auto& c : cases)
+        EXPECT_EQ(ValueText(TInputValue(c.Quantity, TUnitOfMeasure::SI_USA, c.Unit), c.Value, c.Rounding), c.Text);
+}
+
 TEST_F(TUnits, KeepsTheValueWhenTheSystemChanges) {
     TInputValue stroke(10, TUnitOfMeasure::SI, 2);
     stroke.Value = 0.5;

@@ -13,6 +13,7 @@
 #include "database/IADSDatabase.h"
 #include "database/TSqlite.h"
 #include "model/ModelInstances.h"
+#include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "support/TTestWorld.h"
 
@@ -81,13 +82,24 @@ TEST_F(UserSettings, EverySettingSurvivesARestart) {
     EXPECT_EQ(settings.LanguageName, "DE");
     EXPECT_EQ(gTranslateEngine->Translate("~Axis"), "Achse");
     EXPECT_EQ(gUserSettingsMgr->UnitOfMeasure(), TUnitOfMeasure::SI_USA);
-    EXPECT_EQ(TUnitsOfMeasure::ReadDefaultUnitOfQty(10), "in");  // that of the motion profile
     EXPECT_EQ(gUserSettingsMgr->ResultgridColsLin().mid(3, 1) + gUserSettingsMgr->ResultgridColsLin().mid(16),
               QStringList({QString::number(TUserSettings::ReadResListDefaultColWidth_Lin(3)), "800"}));
     EXPECT_EQ(gUserSettingsMgr->ResultgridColsRot()[5], "99");
     EXPECT_EQ(gMotionTask_Input->AmbientTemperature.Value, 310);
     double project, user;
     EXPECT_FALSE(gUserSettingsMgr->CompareUserSettingsAndProjectValues(project, user));
+}
+
+// With both unit systems the motion profile decides, on its page. A run-up has none.
+TEST_F(UserSettings, TheMotionProfileHasItsOwnUnits) {
+    using enum TMotionTableType;
+    gUserSettingsMgr->UpdateSelUnitOfMeasure(int(TUnitOfMeasure::USA), 1);
+    gUserSettingsMgr->UpdateSelUnitOfMeasure(int(TUnitOfMeasure::SI_USA), 1);
+    gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
+    for (const auto& [profile, unit] : {std::pair{mtMpRunUpAndContOp, "mm"}, {mtMpDetail, "in"}}) {
+        gDataManager->WriteMotionProfileMode(gDataManager->ConvertMpTypeToXpdSystemStruc(profile));
+        EXPECT_EQ(TUnitsOfMeasure::ReadDefaultUnitOfQty(QtyLength), unit);
+    }
 }
 
 TEST_F(UserSettings, TheLanguageSaysHowNumbersLookWhereTheSystemDoesNot) {
