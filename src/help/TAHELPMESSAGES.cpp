@@ -51,9 +51,18 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 {PreviousSystems}
 {LoadLimits}
 #. ~msgIncreaseValue '~GearTransmissionRatio'
-     ~100_Page ~FilterSelection '~Motor')"_s,
+     ~100_Page '~FilterSelection | ~Gear')"_s,
              {},
              false},
+            {283, u"~FilterSelection '~Assembly ~Motor'"_s,
+             uR"(~FilterSelection '~Assembly ~Motor': 0 ~Results
+
+{PreviousSystems}
+%1#. ~Select: '~Assembly ~Motor' (~100_Page '~FilterSelection | ~Motor')%2)"_s.arg(
+                 IsRotary() ? QString() : u"~MovingMass: {mass}\n"_s,
+                 IsRotary() || (Filter().AxisTechnology & TProductFilter_Input::Screws)
+                     ? QString()
+                     : u"\n#. ~Select: ~100_Page ~SystemParameter => '~Spindle'"_s)},
             {276,
              motorAndController,
              uR"(~FilterSelection: 0 ~Results
@@ -140,12 +149,7 @@ QString TAHELPMESSAGES::FieldText(const QString& aName, const QString& aPart) co
     const TInputValue& input = Task().*field->At;
     const double value = aPart == u"min" ? input.Min : aPart == u"max" ? input.Max : input.Value;
     if (field->At == &M::MotorCableLength) return FloatToStrDecimals(3, true, value);  // in metres
-    if (input.Quantity() != QtyTemperature)
-        return ValueText(input.Quantity(), value, aPart == u"min" ? AtLeast : aPart == u"max" ? AtMost : Nearest);
-    const QString unit = input.GetUnitText();
-    return WithUnit(TUnitsOfMeasure::FloatToStrStdValue(
-                        QtyTemperature, TUnitsOfMeasure::ConvertTemperature(value, u"K"_s, unit), false),
-                    unit);
+    return ValueText(input, value, aPart == u"min" ? AtLeast : aPart == u"max" ? AtMost : Nearest);
 }
 
 void TAHELPMESSAGES::AddLines(const QString& aLines) {
@@ -261,9 +265,9 @@ QString TAHELPMESSAGES::CreateConstructionText() const {
                              ? u"~RotaryDrives"_s
                              : u"~Construction: "_s + (filter.IsGantry() ? u"~GantryAxis"_s : u"~aAxisCantilever"_s) +
                                    (filter.IsGuideAllowed ? u", ~withGuide"_s : u", ~GuideoF"_s);
-    const double angle = Task().AssemblyPosAxial.Value;
-    if (IsAssemblyPosHorizontal(angle)) return text;
-    return text + LineBreak + u"~InstallationPosition "_s + ValueText(QtyAngle, angle);
+    const TInputValue& angle = Task().AssemblyPosAxial;
+    if (IsAssemblyPosHorizontal(angle.Value)) return text;
+    return text + LineBreak + u"~InstallationPosition "_s + ValueText(angle, angle.Value);
 }
 
 // ---- the conditions before
@@ -296,7 +300,7 @@ QString TAHELPMESSAGES::CriterionText(int aNumber) const {
                                            {279, u"~ProductRange"_s},
                                            {280, u"~Controller"_s},
                                            {282, u"~ProductCategories"_s},
-                                           {283, u"~MountingKit"_s},
+                                           {283, u"~Assembly ~Motor"_s},
                                            {284, u"~ApplicationConditions - ~Axis"_s}};
     const bool isExternal = !IsRotary() && Filter().IsGuideAllowed && !Filter().WithCalculationGuide;
     return texts.value(aNumber)
@@ -355,5 +359,5 @@ void TAHELPMESSAGES::CreateHelpMessageCore() {
     QString remark;
     IsServiceLifeCircBallsWithGuide(longest, remark);
     if (IsValueOutOfRange(travel.Value, travel.Min, longest))
-        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(QtyTravel, longest) + remark);
+        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest) + remark);
 }

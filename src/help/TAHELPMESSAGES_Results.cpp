@@ -168,19 +168,19 @@ static QString RejectionText() {
 QString TAHELPMESSAGES::NoResultText() {
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRotary = task.ApplicationType == TApplicationType::AtRot, isExpert = IsExpert();
-    const auto profile = gDataManager->ReadActiveMp();
+    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp,
+               hasSteps = !isRunUp && IsMainPageBuilt(PgMotionProfile);
     const QString speed = isRotary ? u"~AngularSpeed"_s : u"~Speed"_s,
                   loads = isRotary ? Join({{task.MassMomOfInertiaMax.Value > 0, u"~52_Mass_Moment_Of_Inertia"_s},
-                                           {task.ExternalTorqueMaxAbs.Value > 0, u"~TorqueAdditional"_s}})
+                                           {task.ExternalTorqueMaxAbs.Value > 0, u"~TorqueAdditional"_s},
+                                           {isRunUp, u"~AngularSpeedEnd"_s}})
                                    : Join({{task.MovedMassMax.Value > 0, u"~MaxMovedMass"_s},
                                            {task.ExternalForceMaxAbs.Value > 0, u"~AdditionalForce"_s}});
     if (!isExpert) gHelpMessageData.HeaderBlock = u"~Results: 0"_s + LineBreak + u"~Acceleration, "_s + speed;
-    const bool hasProfilePage = IsMainPageBuilt(PgMotionProfile);
     constexpr int steppers = 8 + 16, with48V = 2;
     QStringList options;
-    if (profile == TMotionTableType::mtMpDetail && hasProfilePage)
-        options += u"#. ~msgReduceAccDec (~and "_s + speed + u')';
-    if (profile == TMotionTableType::mtMpRunUpAndContOp && (gProductFilter_Input->MotorTechnology & steppers) &&
+    if (hasSteps) options += u"#. ~msgReduceAccDec (~and "_s + speed + u')';
+    if (isRunUp && (gProductFilter_Input->MotorTechnology & steppers) &&
         !(gProductFilter_Input->ControllerVoltageStepper & with48V))
         options +=
             u"#. ~msgReduceValue:\n~AngularSpeedEnd ~with 24 V ~SupplyVoltage ~Controller ~aMotorStepper "
@@ -188,7 +188,7 @@ QString TAHELPMESSAGES::NoResultText() {
     if (!loads.isEmpty())
         options += u"#. ~msgReduceValue (~100_page %1):\n%2"_s.arg(
             isExpert ? u"~DrivingProfile"_s : u"~SystemParameter"_s, loads);
-    if (hasProfilePage) options += u"#. ~msgReduceValue: ~PauseTime ~With ~aMotorServoAC (~Pause = ~HoldingTorque)"_s;
+    if (hasSteps) options += u"#. ~msgReduceValue: ~PauseTime ~With ~aMotorServoAC (~Pause = ~HoldingTorque)"_s;
     if (std::ranges::any_of(std::array{&task.MassDistanceXAxis, &task.MassDistanceYAxis, &task.MassDistanceZAxis,
                                        &task.ExternalForceDistanceYAxis, &task.ExternalForceDistanceZAxis},
                             [](const TInputValue* aDistance) { return aDistance->Value > 0; }))
@@ -213,10 +213,8 @@ QString TAHELPMESSAGES::FilterTimeText() {
            (isCycle && hasPauses ? u"\n#. ~msgReduceValue: ~PauseTime\n    ~100_Page '~DrivingProfile'"_s : QString());
 }
 
-static QString LifeText(double aTravel) {  // whole units: the limit itself must be low enough
-    constexpr int travel = 15;
-    return TUnitsOfMeasure::FloatToStrStdValueAndQty(
-        travel, std::floor(TUnitsOfMeasure::ConvertSiValueIntoDefaultView(travel, aTravel)), false);
+static QString LifeText(double aTravel) {
+    return ValueText(gMotionTask_Input->ServiceLifeDisplaceCircBalls, aTravel, AtMost);
 }
 
 // Why the system chosen before isn't offered any more, and how it comes back.

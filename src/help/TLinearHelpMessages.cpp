@@ -50,7 +50,8 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 ~msgNoMatchOfSelValue:
 {length}
 {SeveralOptions}
-%1)"_s.arg(RangeLines(Task().UsableLength.Max, ValueText(QtyLength, 0.001) + u" <= ~UsableLength <= {length.max}"_s))},
+%1)"_s.arg(RangeLines(Task().UsableLength.Max,
+                      ValueText(Task().UsableLength, 0.001, AtLeast) + u" <= ~UsableLength <= {length.max}"_s))},
             {239, u"~UsableLength"_s,
              uR"(~FilterSelection '~UsableLength': 0 ~Results
 
@@ -188,12 +189,6 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
                  AxisTechnologies(filter.AxisTechnology, u"\n* "_s)),
              {},
              false},
-            {283, u"~FilterSelection '~MountingKit'"_s,
-             uR"(~FilterSelection '~MountingKit': 0 ~Results
-
-{PreviousAxes}
-~MovingMass: {mass}
-#. ~Select: ~100_Page ~SystemParameter => '~Spindle')"_s},
             {284, u"~ApplicationConditions - ~Axis"_s,
              uR"(~FilterSelection '~ApplicationConditions - ~Axis': 0 ~Results
 

@@ -1,7 +1,5 @@
 #include "help/TRotaryHelpMessages.h"
 
-#include <cmath>
-
 #include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
 #include "help/THelpMessagesFactory.h"
@@ -32,8 +30,6 @@ static QString ChosenBrake(int aBrake) {
     return brakes.GetText(std::max(0, brakes.GetIndex_ByBitValue(aBrake)));
 }
 
-static QString Seconds(double aTime) { return ValueText(QtyTime, aTime); }
-
 QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
     const QString loads =
         (Task().MassMomOfInertiaMax.Value > 0 ? u"\n     * ~52_Mass_Moment_Of_Inertia = {inertia}"_s : QString()) +
@@ -58,7 +54,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
             {246, u"~RunUpAndContOperation"_s,
              uR"(~InputValue = %1
 
-{ShortestRunUp})"_s.arg(Seconds(fInput->RunUpTime.Value)),
+{ShortestRunUp})"_s.arg(ValueText(fInput->RunUpTime, fInput->RunUpTime.Value)),
              u"~TimeRunUp"_s, false},
             {264, u"~FilterSelection '~TorqueAdditional'"_s,
              uR"(~TorqueAdditional ~RotaryModule
@@ -128,7 +124,7 @@ TRotaryHelpMessages::TRotaryHelpMessages() {
                       {u"ShortestRunUp"_s, [this] { AddHintShortestRunUp(); }},
                       {u"HigherRatio"_s, [this] {
                            AddLines(
-                               u"#. ~msgIncreaseValue (~100_page '~FilterSelection | ~Motor'):\n"
+                               u"#. ~msgIncreaseValue (~100_page '~FilterSelection | ~Gear'):\n"
                                "     * ~GearTransmissionRatio"_s);
                        }}});
 }
@@ -140,11 +136,10 @@ void TRotaryHelpMessages::AddHintExcentricity() {
     AddLines(
         u"~TorqueAdditional (~InstallationPosition ~not ~Vertical)\n"
         "~54_Distance_of_centre_of_gravity_to_rotary_axis = "_s +
-        ValueText(QtyLength, distance));
+        ValueText(Task().Excentricity, distance));
 }
 
 void TRotaryHelpMessages::AddHintShortestRunUp() {
-    constexpr double last = 1000;  // three decimals
-    AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s +
-             Seconds(std::ceil(fInput->RunUpTime.Min * last) / last));
+    const TInputValue& time = fInput->RunUpTime;
+    AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s + ValueText(time, time.Min, AtLeast));
 }

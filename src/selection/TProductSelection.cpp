@@ -53,10 +53,9 @@ QStringList TProductSelection::CreateSystemFilter(const TSelectionInput& aInput)
 }
 
 TConditions TProductSelection::SystemConditions(const TSelectionInput& aInput, const QString& aAxes) const {
-    const THelpMsg kit = aInput.IsRotary() ? 275 : 283;
     return TConditions{{273, aAxes}} + CombinationConditions(aInput) +
            TConditions{{279, ProductStateSQL(aInput, FtSystemNow)},
-                       {kit, CouplingSQL(aInput)},
+                       {283, CouplingSQL(aInput)},
                        {275, GearByAssemblySQL(aInput)},
                        {275, GearRatioSQL(aInput)},
                        {275, MountingKitGearSQL(aInput)}} +
@@ -161,7 +160,8 @@ static void PrepareInputs() {
 void TProductSelection::CreateFilterDiagnosis(int aFilterType, bool aCopyToDebug) {
     if (!gProgramStatus.IsFilterAllowed) return;
     PrepareInputs();
-    if (aCopyToDebug) return ShowDevelopers(AxisSelectionConditions({}), gProgramStatus.DebugActuatorFilter);
+    if (aCopyToDebug)
+        return ShowDevelopers(AxisSelectionConditions({}, ChosenTechnologySQL({})), gProgramStatus.DebugActuatorFilter);
     switch (aFilterType) {
         case FtTrafficLightAxes:
         case FtAxisTechnology:

@@ -21,7 +21,7 @@ protected:
     ~EmptySelection() override { SetUnitSystem(TUnitOfMeasure::SI); }
     void SetUnitSystem(TUnitOfMeasure aSystem) {
         TUnitsOfMeasure::SetUnitSystem(aSystem);
-        Task.AmbientTemperature.AdaptUnitOfMeasure(aSystem);
+        for (const TTaskInput& input : TaskInputs) (Task.*input.At).AdaptUnitOfMeasure(aSystem);
     }
     static QString Text(int aLanguage = 1) {
         return gTranslateEngine->Translate(gHelpMessageData.MessageText, false, aLanguage).remove('\r');
@@ -90,11 +90,13 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
           "2. Change on page 'Filter selection': 'Product family of axis'"}},
         {247, {"Drive packages: only with horizontal mounting position\n"}},
         {261, {"VYBC", "Moved mass: 150 kg\nUsable length: 1700 mm\n", "1. Reduce\n     * Max. moved mass <= "}},
-        {283, {"'Mounting kit': 0", "1. Choose 'Spindle' on page 'System parameters'"}},
+        {283,
+         {"'Motor mounting': 0",
+          "1. Select: 'Motor mounting' (Page 'Filter selection | Motor')\n2. Choose 'Spindle' on page"}},
         {274, {"'Axis / Size': 0", "1. Select: Size (Page 'Filter selection | Axis')"}},
         {282, {"'Product family': 0", "(Page 'System parameters'):\n* Toothed belt\n* Spindle\n"}},
-        {276, {"possible (Systems)\n* ", "1. Extend 'Motor technology'\n", "2. Set the controller's fieldbus"}},
-        {275, {"possible (Systems)\n* ", "1. Increase 'Gear ratio'\n     Page 'Filter selection | Motor'\n"}},
+        {276, {"possible (systems)\n* ", "1. Extend 'Motor technology'\n", "2. Set the controller's fieldbus"}},
+        {275, {"possible (systems)\n* ", "1. Increase 'Gear ratio'\n     Page 'Filter selection | Gear unit'\n"}},
         {257, {"Max. moved mass = 66 kg\n", "1. Select an AC servo motor\n2. Reduce\n     * Max. moved mass <= 56.6"}},
         {256, {"Axes with toothed belt: the", "4.05 kg", "1. Reduce\n     * Max. moved mass <= 3", "* Gantry axis\n"}},
         {259, {"Axis + Motor: the force", "2. Reduce\n     * Max. moved mass <= 13"}},

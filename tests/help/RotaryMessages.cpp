@@ -56,13 +56,14 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         {264, {"Additional torque on the rotary module\nFilter selection: 0 Results\n     * Input value = 170 Nm", 1}},
         {265, {"     * Mass moment of inertia = 5 kgcm²\n     * Additional torque = 500 Nm\n", 1}},
         {266, {"     * Input value = 10000 kgcm²\n\nBefore this condition", 1}},
-        {267, {"(Page 'Filter selection | Motor'):\n     * Gear ratio\n3. Enquiry", 1}},
+        {267, {"(Page 'Filter selection | Gear unit'):\n     * Gear ratio\n3. Enquiry", 1}},
         {269, {"1. Keep within the range\n     0 < Final rotational speed <= ", 1}},
         {273, {"1. Choose a different technology", 0}},
         {275, {"1. Increase 'Gear ratio'\n", 0}},
         {276, {"1. Extend 'Motor technology'\n", 0}},
         {279, {"     * Select 'Full range'\n     * Select 'Extended options'\n", 0}},
         {282, {"Select: Axis technology (Page 'System parameters')", 0}},
+        {283, {"Select: 'Motor mounting' (Page 'Filter selection | Motor')\n", 0}},
         {303, {"0.1 m <= Cable length <= 25 m\n", 0}}};
     for (const TCause& cause : Causes()) {
         Begin(cause);

@@ -49,6 +49,7 @@ protected:
             {RotaryModule, Detailed, [&] { Task.ExternalTorqueMaxAbs.Value = 170; }, 264},
             {RotaryModule, Detailed, [&] { Task.AmbientTemperature.Value = 343; }, 262},
             {RotaryModule, Detailed, [&] { Filter.FeatherKeyAllowed = 1; }, 273},
+            {RotaryModule, Detailed, [&] { Filter.MountingKitTechnology = 6; }, 283},
             {RotaryModule, Detailed, [&] { Filter.AxisProdFamily = 1 << 20; }, 282},
             {RotaryModule, RunUp, [&] { Task.FinalSpeed.Value = 60; }, 269}};
     }
