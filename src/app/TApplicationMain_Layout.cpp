@@ -21,7 +21,7 @@ void TApplicationMain::ResizeTimerTimer() {
 
 void TApplicationMain::SetDesktopPanelHeight() {
     const double zoom = gProgramStatus.ScaleFactor;
-    const QSize room = sbApplicationMain.viewport()->size() / zoom;
+    const QSize room = sbApplicationMain.maximumViewportSize() / zoom;
     int height = 555;
     fBackgroundPanel.setMinimumSize(int(DesktopWidth * zoom), int((DesktopTop + height + BelowDesktop) * zoom));
     if (TAdapterFrame().IsResultFrame())  // the list of results takes what the window has
@@ -49,7 +49,7 @@ void TApplicationMain::UpdateApplicationWindowSize() {
     ResizeWithinScreen({settings.ScreenWidth(), settings.ScreenHeight()});
     const QPoint place(settings.ScreenLeft(), settings.ScreenTop());
     const bool isReachable = QGuiApplication::screenAt(place + QPoint(width() / 2, 10));  // its screen may have gone
-    if (!place.isNull() && isReachable) move(place);
+    if (place != QPoint(-1, -1) && isReachable) move(place);
 }
 
 void TApplicationMain::ResizeWithinScreen(QSize aSize) {

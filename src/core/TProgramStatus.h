@@ -14,7 +14,7 @@ struct TProgramStatus {
     QString XmlOUTPath;
     bool TestModus = false;
     QString MainCaption;
-    double ScaleFactor = 1.0;  // zoom of the main window, never below 1
+    double ScaleFactor = 1.0;  // zoom of the main window
 
     QVector<quint8> fAvailablePageMain;              // ids of the main pages in tab order
     QVector<quint8> fEnabledPages;                   // those that can be chosen

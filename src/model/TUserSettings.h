@@ -22,7 +22,7 @@ struct TUserSettings {
     int ProductionPlant = -1;
     QString ExcelToMpCols;  // one hexadecimal digit per quantity
     qint64 LastUpdateCheckTime = 0;
-    int ScreenLeft = 0, ScreenTop = 0, ScreenWidth = 1024, ScreenHeight = 737;
+    int ScreenLeft = -1, ScreenTop = -1, ScreenWidth = 1024, ScreenHeight = 737;  // -1, -1: not placed yet
     // The motion diagram: curves and captions, layout in pixels, colours with red in the low byte.
     bool ZdShowHub = true, ZdShowSpeed = true, ZdShowAcceleration = true;
     bool ZdShowGridLine = true, ZdShowAxisCaption = true;

@@ -20,9 +20,10 @@ using enum TResMpDetailHintType;
 // How the selected system does each step of the motion: the movement, and what loads axis, guide and motor.
 class TStepDetailsPopUp : public TPopUp {
 public:
-    TStepDetailsPopUp() : TPopUp(u"TFrameMotorAxisGuideDetails"_s, {0.9, 0.9}) {}
+    TStepDetailsPopUp() : TPopUp(u"TFrameMotorAxisGuideDetails"_s, {0.95, 0.9}) {}
     void Created() override;
     void SetEvents() override;
+    QString Title() const override { return u"~Details ~DrivingProfile"_s; }
     void Closed(int) override { gBroker->SetMessage(msgUpdatePage); }
 
 private:
@@ -96,7 +97,7 @@ static void ShowTable(TVantoGrid& aGrid, const TDetailsTable& aTable, bool aHasC
     using enum TDetailsRow::TKind;
     constexpr int top = 2, line = 14, gapHeight = 6;  // top: frame line of a cell
     // The widest tables have no room to spare: axes with a ball screw, and guides.
-    static const QHash<int, QList<int>> narrow{{12, {5, 18, 8, 8, 8, 10, 8, 10, 10, 10, 10, 10}},
+    static const QHash<int, QList<int>> narrow{{12, {5, 17, 7, 7, 7, 10, 7, 11, 11, 11, 11, 11}},
                                                {13, {5, 18, 7, 7, 7, 7, 7, 12, 12, 12, 12, 12, 12}}};
     const int columns = int(aTable.Header.size());
     const bool hasPhases = aTable.Rows.value(0).Kind == Phase;
@@ -155,6 +156,7 @@ void TStepDetailsPopUp::ShowTab(int aTab) {
         widget->setVisible(isMovement);
     form.VantoGrid1.org = isMovement ? Place{10, 28, -10, 150} : Place{10, 10, -10, -10};
     form.VantoGrid1.SetZoomfactor(form.VantoGrid1.Zoomfactor());
+    dynamic_cast<TPopUpWindow&>(*form.window()).SetLeastHeight(isMovement ? 640 : 0);
     if (!isMovement) return ShowTable(form.VantoGrid1, tab.Create());
     ShowTable(form.VantoGrid1, CreateMotionDetails(DtMotionProfile), false);
     ShowTable(form.VantoGrid2, CreateMotionDetails(DtDynamicData));

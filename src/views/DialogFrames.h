@@ -147,7 +147,7 @@ struct TFrameMotorAxisGuideDetails : TFrameManager {
         ButtonCancel.orgBottom = 32;
         lbHintsDetailsMP.orgBottom = 42;
     }
-    VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12});
+    VANTO(TVantoLabel, LabelMainTitle, *this, "", Title, {10, 12, -10, 24});
     VANTO(TVantoTabSet2008, TabsetDetailsMP, *this, {10, 42, -10, 25});
     VANTO(TVantoPanel, pnlBackground, *this, {10, 67, -10, -47}, cLightBlue);
     VANTO(TVantoLabel, lbHeaderGrid1, pnlBackground, "~Axis, ~Loading", Section, {10, 5, -10, 20});

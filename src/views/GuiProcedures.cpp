@@ -12,7 +12,8 @@
 #include "views/TFrameManager.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
-    return std::max(1.0, std::min(aMainWindow.width() / 1024.0, aMainWindow.height() / 737.0));
+    const double width = aMainWindow.width() / 1024.0, height = aMainWindow.height() / 737.0;
+    return std::max(std::clamp(width, TVantoControl::SmallestZoom, 1.0), std::min(width, height));
 }
 
 QMargins FrameMargins(const QWidget& aWindow) {

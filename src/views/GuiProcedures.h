@@ -5,8 +5,9 @@
 
 class TVantoRichEdit;
 
-double CalcMainFormZoomFactor(QSize aMainWindow);  // that fits the page shown; at least 1
-QMargins FrameMargins(const QWidget& aWindow);     // title bar and borders, also before it has some
+// That fits the page shown. Below 1 only to keep its right edge in the window: lower pages are scrolled.
+double CalcMainFormZoomFactor(QSize aMainWindow);
+QMargins FrameMargins(const QWidget& aWindow);  // title bar and borders, also before it has some
 
 void FocusInvalidInput();  // after a message: the first red field, ready to be typed over
 

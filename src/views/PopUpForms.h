@@ -186,15 +186,15 @@ struct TformSub_MotionCalc : TBlocksFrame {
     explicit TformSub_MotionCalc(QWidget* aOwner)
         : TBlocksFrame(aOwner, {{5, 5, 250, 436}, {255, 0, 624, 446}, {5, 5, 304, 436}, {314, 5, 304, 436}},
                        "~InputValues", "~DPcalc", {879, 446}) {
-        LabelHintsContents.org.h = 118;
+        LabelHintsContents.org.h = 134;
         Together({&lbMpCalcMode, &lbMPcalcDisplacementInput, &edMpCalcDisplacementInput});
         for (auto* edit : {&edMpCalcDisplacementInput, &edMpCalcSpeedMaxInput, &edMpCalcTravelTimeInput,
                            &edMpCalcAccelerationInput, &edMpCalcDecelerationInput, &edMPcalcDisplaceSpeedInput})
             edit->SetScrollActive(true);
     }
     TVantoShapePanel& ShapeControlHints = PnlHints;
-    VANTO(TVantoLabel, lbHeaderInputHints, PnlHints, "", Section, {10, 156, 230, 20});
-    VANTO(TVantoMemo, meInputHints, PnlHints, {10, 180, 230, 102});
+    VANTO(TVantoLabel, lbHeaderInputHints, PnlHints, "", Section, {10, 172, 230, 20});
+    VANTO(TVantoMemo, meInputHints, PnlHints, {10, 196, 230, 88});
     VANTO(TVantoImage, imgSpeedTrapezePopUp, PnlHints, {10, 286, 230, 100});
     VANTO(TVantoLabel, lbUseCursorKeys, PnlHints, "~UseCursorKeysOrSpinEdit", Note, {10, 392, 230, 40});
     VANTO(TVantoLabel, lbMpCalcMode, PanelBlock1, "", Note);

@@ -24,7 +24,7 @@ constexpr TColumn cColumns[] = {
     {38, 38, 38, "~Mode", "~Mode", 10, 10},
     {74, 74, 66, "~Displacement", "~TargetAngle", 13, 13},
     {84, 90, 84, "~MovedMass", "~MomentOfInertia", 11, 12},
-    {50, 50, 66, "~Force", "~Torque", 14, 15},
+    {50, 50, 70, "~Force", "~Torque", 14, 15},
     {40, 40, 40, "<=,=", "<=,=", 16, 16},
     {50, 54, 46, "~Time", "~Time", 16, 16},
     {90, 94, 90, "~Speed", "~AngularSpeed", 17, 18},

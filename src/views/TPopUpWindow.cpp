@@ -56,9 +56,8 @@ void TPopUpWindow::ZoomContent(double aFactor) {
     const QRect screen = this->screen()->availableGeometry(), room = screen.marginsRemoved(Frame());
     const QRect main = parentWidget() ? parentWidget()->window()->geometry() : screen;
     const QSize content(int(org.w * factor), int(org.h * factor));
-    const bool isHigher = fShare.isEmpty() && content.height() > room.height();
     if (fShare.isEmpty()) {
-        const int bar = isHigher ? fView.verticalScrollBar()->sizeHint().width() : 0;
+        const int bar = content.height() > room.height() ? fView.verticalScrollBar()->sizeHint().width() : 0;
         setFixedSize((content + QSize(bar, 0)).boundedTo(room.size()));
         Content.resize(content);
     } else if (!isMaximized()) {
@@ -67,7 +66,7 @@ void TPopUpWindow::ZoomContent(double aFactor) {
     }
     FillWindow();
     if (fFrame) fFrame->ForEachControl([=](TVantoControl& a) { a.SetZoomfactor(factor); });
-    if (isHigher) KeepButtonsInView();
+    KeepButtonsInView();
     if (isMaximized()) return;
     QRect place({}, size().grownBy(Frame()));
     place.moveCenter(main.center());
@@ -75,16 +74,31 @@ void TPopUpWindow::ZoomContent(double aFactor) {
          qBound(screen.top(), place.y(), qMax(screen.top(), screen.bottom() + 1 - place.height())));
 }
 
+void TPopUpWindow::SetLeastHeight(int aHeight) {
+    fLeastHeight = aHeight;
+    FillWindow();
+}
+
 void TPopUpWindow::FillWindow() {
     fView.resize(size());
-    if (!fShare.isEmpty()) Content.resize(size());
+    if (fShare.isEmpty()) return;
+    const int least = int(fLeastHeight * gProgramStatus.ScaleFactor);
+    const int bar = least > height() ? fView.verticalScrollBar()->sizeHint().width() : 0;
+    Content.resize(width() - bar, qMax(least, height()));
+    KeepButtonsInView();
 }
 void TPopUpWindow::resizeEvent(QResizeEvent* aEvent) {
     QDialog::resizeEvent(aEvent);
     FillWindow();
 }
 
+void TPopUpWindow::showEvent(QShowEvent* aEvent) {
+    QDialog::showEvent(aEvent);
+    KeepButtonsInView();  // only now its frame has the size of the content
+}
+
 void TPopUpWindow::KeepButtonsInView() {
+    if (!fGround && Content.height() <= height()) return;
     auto* last = fFrame ? ButtonOf(*fFrame, MrCancel) : nullptr;
     if (!last && fFrame) last = ButtonOf(*fFrame, MrOk);
     if (!last) return;

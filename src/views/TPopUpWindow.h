@@ -23,12 +23,14 @@ public:
     void Show(TFrameManager& aFrame);  // its content; the size is that of its design
     double Fitting(double aFactor) const;
     void ZoomContent(double aFactor);  // window and frame
+    void SetLeastHeight(int aHeight);  // in design pixels; a window that the user has made lower scrolls
     void SetZoomfactor(double aFactor) override;
     void reject() override;  // Esc and the window's own button
 
 protected:
     void keyPressEvent(QKeyEvent* aEvent) override;
     void resizeEvent(QResizeEvent* aEvent) override;
+    void showEvent(QShowEvent* aEvent) override;
 
 private:
     void Press(int aResult, int aElse);  // a window without buttons waits for the program
@@ -38,4 +40,5 @@ private:
     QPointer<TFrameManager> fFrame;
     QPointer<QWidget> fGround;  // behind the buttons, over what scrolls
     const QSizeF fShare;
+    int fLeastHeight = 0;
 };

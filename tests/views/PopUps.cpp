@@ -14,6 +14,7 @@
 #include "model/ModelInstances.h"
 #include "selection/TFilterManager.h"
 #include "support/WaitFor.h"
+#include "views/GuiProcedures.h"
 #include "views/PopUpForms.h"
 #include "views/TDialogs.h"
 #include "views/TMessagesPopUp.h"
@@ -257,6 +258,20 @@ TEST_F(PopUps, FollowTheMainWindow) {
     gResizeBroker.SetMessage(1);
     EXPECT_EQ(Window().size(), QSize(1800, 540));
     EXPECT_EQ(grid.width(), width + 1800 - 922);
+
+    dynamic_cast<TPopUpWindow&>(Window()).SetLeastHeight(800);  // scrolls, all but its button
+    EXPECT_EQ(gDialogFrame->height(), 800);
+    const auto& button = *ButtonOf(*gDialogFrame, MrCancel);
+    EXPECT_TRUE(Window().rect().contains(button.geometry()));
+}
+
+TEST(MainWindow, ShowsThePageInItsWholeWidth) {
+    const struct {
+        QSize Window;
+        double Zoom;
+    } cases[] = {{{1024, 737}, 1}, {{2048, 1474}, 2},   {{2048, 737}, 1},
+                 {{1024, 500}, 1}, {{896, 500}, 0.875}, {{700, 900}, 0.75}};
+    for (const auto& c : cases) EXPECT_DOUBLE_EQ(CalcMainFormZoomFactor(c.Window), c.Zoom) << c.Window.width();
 }
 
 TEST_F(PopUps, OfferTheButtonsThatAMessageAsksFor) {
