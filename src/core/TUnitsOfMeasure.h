@@ -56,6 +56,7 @@ QString WithUnit(const QString& aText, const QString& aUnit);  // "5 mm", "90°"
 enum TRounding { Nearest, AtLeast, AtMost };
 QString ValueText(int aQuantity, double aValue, TRounding aRounding = Nearest);
 // In the unit of an input, as the user would type it there.
+double InUnitOf(const TInputValue& aInput, double aValue);
 QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding = Nearest);
 // Decimals that show as much as aOfFirstUnit do in the first unit: larger units need more.
 int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit);

@@ -6,20 +6,13 @@
 #include "core/TUnitsOfMeasure.h"
 #include "model/NumberRows.h"
 
-using namespace Qt::Literals::StringLiterals;
-
 namespace {
 using M = TMotionTask;
 
-double RoundToThreeDigits(int aQuantity, double aValue) {
+double RoundToThreeDigits(const TInputValue& aInput, double aValue) {
     if (aValue == 0) return 0;
     const int magnitude = int(std::floor(std::log10(std::abs(aValue))));
-    return RoundToDecimals(aValue, std::min(2 - magnitude, QuantityOf(aQuantity).Decimals));
-}
-
-double Shown(int aQuantity, double aValue) {
-    if (aQuantity != QtyTemperature) return TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue);
-    return TUnitsOfMeasure::ConvertTemperature(aValue, u"K"_s, gMotionTask_Input->AmbientTemperature.GetUnitText());
+    return RoundToDecimals(aValue, std::min(2 - magnitude, DecimalsOf(aInput, QuantityOf(aInput.Quantity()).Decimals)));
 }
 
 // In the user's own motion profile each step has its load. The permitted ones are lower in all of them.
@@ -42,8 +35,8 @@ TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLim
         if (input.Harmless < 0) continue;
         TInputValue& limit = fLimits.*input.At;
         limit.Min = limit.Max = -1;  // those of the products would be no help
-        const double offset = Shown(limit.Quantity(), 0);
-        fTrials.push_back({input.At, input.Harmless, Shown(limit.Quantity(), 1) - offset, offset});
+        const double offset = InUnitOf(limit, 0);
+        fTrials.push_back({input.At, input.Harmless, InUnitOf(limit, 1) - offset, offset});
     }
 }
 
@@ -59,7 +52,7 @@ void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
         double good = harmless * factor + offset, bad = value * factor + offset;
         if (value <= 0 || good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
         for (;;) {
-            const double middle = RoundToThreeDigits((fLimits.*member).Quantity(), (good + bad) / 2);
+            const double middle = RoundToThreeDigits(fLimits.*member, (good + bad) / 2);
             if (middle == good || middle == bad) break;
             (isAnySystemLeft(middle) ? good : bad) = middle;
         }
