@@ -184,7 +184,7 @@ int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit) {
     constexpr double noise = 1e-9;
     const auto& units = aInput.ScaleList().Units();
     const double larger = units.value(0).Factor / units.value(aInput.ScaleIndex()).Factor;
-    return aOfFirstUnit + std::max(0, int(std::log10(larger) + noise));
+    return aOfFirstUnit + std::max(0, int(std::ceil(std::log10(larger) - noise)));
 }
 
 double InUnitOf(const TInputValue& aInput, double aValue) {

@@ -28,6 +28,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
+static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 static QString SecondsText(double aSeconds) { return ValueText(QtyTime, aSeconds); }
 
 // A little more, with few digits: this time is long enough.
@@ -168,8 +169,7 @@ static QString RejectionText() {
 QString TAHELPMESSAGES::NoResultText() {
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRotary = task.ApplicationType == TApplicationType::AtRot, isExpert = IsExpert();
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp,
-               hasSteps = !isRunUp && IsMainPageBuilt(PgMotionProfile);
+    const bool isRunUp = IsRunUp(), hasSteps = !isRunUp && IsMainPageBuilt(PgMotionProfile);
     const QString speed = isRotary ? u"~AngularSpeed"_s : u"~Speed"_s,
                   loads = isRotary ? Join({{task.MassMomOfInertiaMax.Value > 0, u"~52_Mass_Moment_Of_Inertia"_s},
                                            {task.ExternalTorqueMaxAbs.Value > 0, u"~TorqueAdditional"_s},
@@ -229,7 +229,7 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     };
     if (aSystemId < 1) return text(u"~msgNotWithInputs"_s, {}, {});
     QString reason = u"'~AxisSize' = '~aZylDurchSolutions'"_s, now = u"\n    ~with "_s + reason, advice;
-    if (status.TimeDeleteList.contains(id) && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) {
+    if (status.TimeDeleteList.contains(id) && IsRunUp()) {
         IZD_Result& result = TControllerPositionListManager::LocateSystem(aSystemId);
         reason = u"'~timeRunUp' <= "_s + SecondsText(gSolutionRequ_Input->RunUpTime.Value);
         advice = u"~msgIncreaseValue:"_s + RunUpAdvice(result.Field_Get(u"AccelerationTime"_s).GetAsFloat());
@@ -268,7 +268,7 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
     bool isForEnquiry = true;
     switch (aKind) {
         case RhNoResult:
-            head(u"~DrivingProfile"_s);
+            head(IsRunUp() ? u"~RunUpAndContOperation"_s : u"~DrivingProfile"_s);
             AddLines(NoResultText());
             break;
         case RhCycleTime: {

@@ -40,7 +40,7 @@ void TLinFilterInputMgr::SetEvents() {
         double longest;
         QString remark;
         TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(longest, remark);
-        const bool isLongest = edit.Value() == double(RoundHalfAwayFromZero(longest * input.Factor()));  // as shown
+        const bool isLongest = edit.Value() == RoundToDecimals(longest * input.Factor(), edit.Decimals());  // as shown
         input.Value = isLongest ? longest : double(RoundHalfAwayFromZero(edit.Value() / input.Factor()));
         gBroker->SetMessage(msgShowFilterScaleUnits);
     };

@@ -1,6 +1,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/TUnitsOfMeasure.h"
 #include "input/TNumericInput.h"
 #include "interfaces/IAContextHelp.h"
 #include "motion/TMpManager.h"
@@ -60,8 +61,7 @@ std::vector<TRow> RowsOf(TformSub_MotionCalc& a) {
 
 // An input takes the decimals that the user types, a result has those that count.
 int DecimalsOf(const TRow& aRow, const TInputValue& aInput) {
-    if (aRow.Write || aRow.No == 200 || !TMpAdaptionCalc::IsRotary()) return 3;
-    return aInput.GetUnitText() == u"rad" ? 2 : 0;
+    return ::DecimalsOf(aInput, aRow.Write || aRow.No == 200 || !TMpAdaptionCalc::IsRotary() ? 3 : 0);
 }
 
 }  // namespace

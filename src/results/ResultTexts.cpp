@@ -16,7 +16,6 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
-#include "model/TUserSettingsMgr.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
@@ -287,14 +286,14 @@ QString FeedConstantText() {
     if (!axis || !(axis->IsToothbelt() || axis->IsScrew())) return {};
     if (axis->IsScrew()) return ValueText(QtyLength, MechValue(u"SPINDEL_ST"_s) / 1000);
     const double constant = MechValue(u"WIRK_DURCH"_s) * std::numbers::pi / 1000;
-    return gUserSettingsMgr->UnitOfMeasure() == TUnitOfMeasure::USA
+    return GetActiveUnitOfMeasure() == TUnitOfMeasure::USA
                ? ValueText(QtyLength, constant)
                : TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyLength, 0, constant);
 }
 
 QString SlideInertiaText(double aInertia) {
     constexpr double smallest = 1e-7, mm2 = 1e6;
-    return aInertia > smallest || gUserSettingsMgr->UnitOfMeasure() == TUnitOfMeasure::USA
+    return aInertia > smallest || GetActiveUnitOfMeasure() == TUnitOfMeasure::USA
                ? ValueText(QtyInertia, aInertia)
                : FormatFloat(u"0.000"_s, aInertia * mm2) + u" kgmm²"_s;
 }

@@ -153,8 +153,8 @@ TEST_F(TUnits, WritesValuesInTheUnitOfTheirInput) {
         const char* Text;
     } cases[] = {{QtyForce, 0, 30.06, Nearest, "30.1 N"},        {QtyForce, 0, 30.06, AtMost, "30 N"},
                  {QtyForce, 1, 30.06, Nearest, "0.0301 kN"},     {QtyForce, 1, 30.06, AtMost, "0.03 kN"},
-                 {QtyInertia, 2, 5e-5, Nearest, "0.00005 kgm²"}, {QtyLength, 3, 0.5, Nearest, "19.685 in"},
-                 {QtyLength, 3, 0.5, AtLeast, "19.6851 in"},     {QtyMass, 1, 0.5, Nearest, "500 g"},
+                 {QtyInertia, 2, 5e-5, Nearest, "0.00005 kgm²"}, {QtyLength, 3, 0.5, Nearest, "19.68504 in"},
+                 {QtyLength, 3, 0.5, AtMost, "19.68503 in"},     {QtyMass, 1, 0.5, Nearest, "500 g"},
                  {QtyTemperature, 2, 313.15, Nearest, "104 °F"}};
     SetNumberLocale(QLocale::c());
     for (const auto& c : cases)
