@@ -37,6 +37,9 @@ public:
     void SetText(const QString& aText);
     void SetCaption(const QString& aCaption) override { SetText(aCaption); }
     TSpoken Spoken() const override { return {QAccessible::StaticText, toPlainText()}; }
+
+protected:
+    void paintEvent(QPaintEvent* aEvent) override;
 };
 
 // Shows what is larger than its window, and follows the Tab key there. A page that goes with the keyboard moves nothing.

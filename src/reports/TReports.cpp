@@ -48,6 +48,7 @@ bool TReports::StartPreview() {
     const auto save = [this] {
         if (const QString name = AskReportFileName(); !name.isEmpty()) StartPDFExport(name, true);
     };
+    const TKeepActiveWindow keyboard;
     TReportPreview(Document(), {{u"~FilePrint"_s, [this] { StartPrint(); }}, {u"~Save_As_PDF"_s, save}}).exec();
     return true;
 }
@@ -58,6 +59,7 @@ bool TReports::StartPrint() {
     QPrinter printer(QPrinter::HighResolution);
     printer.setDocName(Properties().Title);
     printer.setFullPage(true);
+    const TKeepActiveWindow keyboard;
     QPrintDialog dialog(&printer, DialogOwner());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange);
     dialog.setMinMax(1, int(document.Pages.size()));

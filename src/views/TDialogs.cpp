@@ -19,6 +19,7 @@ QWidget* DialogOwner() { return gPreview ? gPreview.data() : gResizeBroker.fHand
 
 static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
+    const TKeepActiveWindow keyboard;
     TPopUpWindow window(DialogOwner());
     window.setWindowModality(Qt::ApplicationModal);  // an open pop-up waits too
     TFrameMessagesSmall frame(&window.Content);
@@ -80,6 +81,7 @@ static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, co
     const QString ending = u'.' + aExtension;
     const QString kind = aExtension == u"xpd" ? QStringLiteral("~Project ~FileProgr")
                                               : aExtension.toUpper() + QStringLiteral(" - ~FileProgr");
+    const TKeepActiveWindow keyboard;
     TFileDialog dialog(DialogOwner(), TranslateCapitalized(QLatin1StringView(aTitle)), folder,
                        TranslateCapitalized(kind) + QStringLiteral(" (*") + ending + u')');
     dialog.setAcceptMode(aMode);

@@ -160,7 +160,7 @@ TEST_F(MotionProfile, TabGoesRoundInTheCalculator) {
         reached += ControlOf(focused())->self->objectName();
     } while (focused() != &form.tabs && reached.size() < 20);
     EXPECT_EQ(reached.join(' ').toStdString(),
-              "edMpCalcDisplacementInput edMpCalcSpeedMaxInput edMPcalcDisplaceSpeedInput "
+              "meInputHints edMpCalcDisplacementInput edMpCalcSpeedMaxInput edMPcalcDisplaceSpeedInput "
               "ButtonCancel tabSetMotionCalc");
     gPopUpControl->Release();
 }
