@@ -86,10 +86,6 @@ void TMotionProfilePage::UpdateImages() {
 // The selected step as a diagram, or what is wrong with it.
 void TMotionProfilePage::ShowMpStepInfo() {
     const QString fault = TranslateCapitalized(gMpManager->GetMessage(gUserSelected_Input->SelectedMpStepEdit));
-    if (!fault.isEmpty() && fault != MeResultDiagramCalc.toPlainText()) {  // readers say it beside the cell
-        EdSelect.Edit().setAccessibleDescription(fault);
-        EdSelect.SpokenAnew();
-    }
     for (auto* diagram : PanelBlock_12.findChildren<QWidget*>(u"DiagramImage"_s)) diagram->hide();
     MeResultDiagramCalc.SetText(fault);
     MeResultDiagramCalc.setVisible(!fault.isEmpty());

@@ -48,8 +48,8 @@ bool TReports::StartPreview() {
     const auto save = [this] {
         if (const QString name = AskReportFileName(); !name.isEmpty()) StartPDFExport(name, true);
     };
-    const TKeepActiveWindow keyboard;
     TReportPreview(Document(), {{u"~FilePrint"_s, [this] { StartPrint(); }}, {u"~Save_As_PDF"_s, save}}).exec();
+    ActivatePopUp();
     return true;
 }
 
@@ -59,11 +59,12 @@ bool TReports::StartPrint() {
     QPrinter printer(QPrinter::HighResolution);
     printer.setDocName(Properties().Title);
     printer.setFullPage(true);
-    const TKeepActiveWindow keyboard;
     QPrintDialog dialog(&printer, DialogOwner());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange);
     dialog.setMinMax(1, int(document.Pages.size()));
-    if (dialog.exec() != QDialog::Accepted) return false;
+    const int answer = dialog.exec();
+    ActivatePopUp();
+    if (answer != QDialog::Accepted) return false;
 
     const int first = printer.fromPage() > 0 ? printer.fromPage() - 1 : 0;
     const int last = printer.toPage() > 0 ? printer.toPage() : int(document.Pages.size());

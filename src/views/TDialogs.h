@@ -1,6 +1,5 @@
 #pragma once
 
-#include <QApplication>
 #include <QPointer>
 #include <QWidget>
 #include "interfaces/IDialogs.h"
@@ -9,19 +8,8 @@
 QWidget* DialogOwner();
 inline QPointer<QWidget> gPreview;  // null: none is shown
 
-// Gives the keyboard back to the window that had it: after a dialog some desktops activate the main window, also where a
-// pop-up is open. Stands before the dialog, so that it outlives it.
-class TKeepActiveWindow {
-public:
-    TKeepActiveWindow() : fWindow(QApplication::activeWindow()) {}
-    ~TKeepActiveWindow() {
-        if (fWindow) fWindow->activateWindow();
-    }
-    Q_DISABLE_COPY_MOVE(TKeepActiveWindow)
-
-private:
-    const QPointer<QWidget> fWindow;
-};
+// After a dialog some desktops give the keyboard to the main window, also where a pop-up is open: the pop-up gets it back.
+void ActivatePopUp();
 
 // Message boxes and file dialogs.
 class TDialogs : public IDialogs {
