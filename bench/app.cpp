@@ -2,11 +2,14 @@
 // "processor": of all threads, as others may be busy too.
 #include <QElapsedTimer>
 #include <QFileInfo>
+#include <QProcess>
 #include <QScrollBar>
 #include <cstdio>
+#include <cstdlib>
 #include <ctime>
 
 #include "app/TLinearProgram.h"
+#include "controls/Look.h"
 #include "controls/TResizeBroker.h"
 #include "controls/TVantoGrid.h"
 #include "core/MessageIds.h"
@@ -59,10 +62,9 @@ public:
         Report();
         Enter(Page().EdMaxMovedMass, "20");
         Measure("end while it counts", [&] { End(); });
-        Measure("start to the window", [&] {
-            Run();
-            Start();
-        });
+        StartAnew();
+        Run();
+        Start();
         QTest::mouseClick(&dynamic_cast<TFrameApplicationSelection&>(*gMainFrame).rbLinearDrives, Qt::LeftButton);
         EXPECT_TRUE(WaitForCount());
         EnableMainPage(PgResults);
@@ -80,6 +82,12 @@ private:
         aWork();
         const clock_t processor = std::clock() - before;
         std::printf("%-24s %5lld ms, processor %5.0f ms\n", aPart, time.elapsed(), processor * 1e3 / CLOCKS_PER_SEC);
+    }
+    void StartAnew() const {  // as a process of its own, which ends when its window stands
+        QElapsedTimer time;
+        time.start();
+        EXPECT_EQ(QProcess::execute(QCoreApplication::applicationFilePath(), {Installation.InstallPath()}), 0);
+        std::printf("%-24s %5lld ms\n", "start to the window", time.elapsed());
     }
     void End() {
         Window->close();
@@ -122,5 +130,11 @@ private:
 int main(int aCount, char** aArguments) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     const QApplication application(aCount, aArguments);
+    if (aCount > 1) {
+        SetApplicationLook();
+        RegisterModelClasses();
+        TApplicationMain window(TCommandLine({}), QString::fromLocal8Bit(aArguments[1]));
+        std::_Exit(window.Start() && WaitFor([] { return gMainFrame && gMainFrame->isVisible(); }) ? 0 : 1);
+    }
     TWindow().TestBody();
 }

@@ -275,5 +275,6 @@ void TStringGrid::keyPressEvent(QKeyEvent* aEvent) {
         default:
             return aEvent->ignore();
     }
+    window()->setAttribute(Qt::WA_KeyboardFocusChange);  // from now on shows where the keyboard is
     SetCell(qMax(fFixedCols, qMin(col, ColCount() - 1)), qMax(fFixedRows, qMin(row, RowCount() - 1)));
 }

@@ -19,6 +19,7 @@ public:
     void SetReadonly(bool aOn);
     bool InvalidInput() const { return fInvalidInput; }
     void SetInvalidInput(bool aOn);
+    void SetSpokenHeading(const QString& aHeading);  // several boxes may have the same caption
 
     void Translate(const TTranslate_Func& aTranslate) override;  // one key per entry; the selection stays
     THelpMsg GetHelpMessage() const override { return help.value(fInvalidInput && help.size() > 1 ? 1 : 0); }
@@ -33,6 +34,8 @@ protected:
     void wheelEvent(QWheelEvent* aEvent) override { aEvent->ignore(); }  // scrolling must not change a choice
 
 private:
+    void Describe();
+    QString fHeading;
     bool fInvalidInput = false;
 };
 

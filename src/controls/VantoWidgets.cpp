@@ -64,18 +64,6 @@ int TVantoRichEdit::NeedHeight(int aWidth, double aFactor) {  // all its text, b
 }
 void TVantoRichEdit::UpdateFontColor(QColor aColor) { SetTextColor(*this, QPalette::Text, aColor); }
 
-TVantoMemo::TVantoMemo(const char* aName, QWidget& aParent, Place aPlace)
-    : QPlainTextEdit(&aParent), TVantoControl(this, aName, {}, aPlace) {
-    setFrameShape(NoFrame);
-    setReadOnly(true);
-    setFocusPolicy(Qt::ClickFocus);  // to copy a part
-    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
-    document()->setDocumentMargin(0);
-}
-void TVantoMemo::SetText(const QString& aText) {
-    if (toPlainText() != aText) setPlainText(aText);
-}
-
 TVantoListBox::TVantoListBox(const char* aName, QWidget& aParent, Place aPlace)
     : QListWidget(&aParent), TVantoControl(this, aName, {}, aPlace) {
     slot = TSlot::Value;

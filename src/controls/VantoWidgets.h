@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QListWidget>
-#include <QPlainTextEdit>
 #include <QScrollArea>
 #include <QSpinBox>
 #include <QTextEdit>
@@ -30,13 +29,10 @@ private:
     QString fMarkedText;
 };
 
-// Plain text of several lines.
-class TVantoMemo : public QPlainTextEdit, public TVantoControl {
+// A text to read, of several lines.
+class TVantoMemo : public TVantoRichEdit {
 public:
-    TVantoMemo(const char* aName, QWidget& aParent, Place aPlace = {});
-    void SetText(const QString& aText);
-    void SetCaption(const QString& aCaption) override { SetText(aCaption); }
-    TSpoken Spoken() const override { return {QAccessible::StaticText, toPlainText()}; }
+    using TVantoRichEdit::TVantoRichEdit;
 };
 
 // Shows what is larger than its window, and follows the Tab key there. A page that goes with the keyboard moves nothing.

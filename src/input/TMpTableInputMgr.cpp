@@ -107,17 +107,19 @@ void TMpTableInputMgr::ShowText() {
     NameField();
 }
 
-// The field has the keyboard for all cells: readers are told of which one.
+// The field has the keyboard for all cells: readers are told of which one, and why its step is refused.
 void TMpTableInputMgr::NameField() {
     QStringList name;
     for (int row = 0; row < cHeaderRows - 1; ++row) name += fFrame.MpGrid.TextOf(Column(), row);
     name += TranslateCapitalized(QStringLiteral("~Step %1").arg(Step() + 1));
     name.removeAll(QString());
+    const QString fault = TranslateCapitalized(gMpManager->GetMessage(Step()));
     auto& field = fFrame.EdSelect;
     const QString former = field.Edit().accessibleName();
     field.SetSpokenName(name.join(QStringLiteral(", ")));
-    field.Edit().setAccessibleDescription(Unit().trimmed());
-    if (field.Edit().accessibleName() != former) field.SpokenAnew();
+    field.Edit().setAccessibleDescription((Unit() + fault).simplified());
+    const bool hadFault = std::exchange(fHasFault, !fault.isEmpty());
+    if (fHasFault > hadFault || field.Edit().accessibleName() != former) field.SpokenAnew();
 }
 
 void TMpTableInputMgr::PlaceField() {
@@ -146,7 +148,8 @@ void TMpTableInputMgr::Typed() {
     else
         gMpManager->CheckMpInputs();
     fFrame.EdSelect.SetInvalidInput(gMpManager->IsCellFaulty(Column(), Step() + cHeaderRows));
-    fFrame.MpGrid.ShowCell(Column(), Step() + cHeaderRows);  // may be scrolled away
+    if (gMpManager->CheckStep(Step()) == fHasFault) NameField();  // says no fault again for each key
+    fFrame.MpGrid.ShowCell(Column(), Step() + cHeaderRows);       // may be scrolled away
     fFrame.MpGrid.Repaint();
     gBroker->SetMessage(msgUpdateMotionDiagram);
 }

@@ -33,4 +33,5 @@ private:
     TMotionProfileList fBefore;  // the steps before the first key
     QString fTextBefore;         // of the cell
     QString fTypedUnit;          // of the column while the user types; null: the field shows the text of the cell
+    bool fHasFault = false;      // the step, as readers were told
 };

@@ -85,9 +85,9 @@ void TMotionProfilePage::UpdateImages() {
 
 // The selected step as a diagram, or what is wrong with it.
 void TMotionProfilePage::ShowMpStepInfo() {
-    const QString fault = gMpManager->GetMessage(gUserSelected_Input->SelectedMpStepEdit);
+    const QString fault = TranslateCapitalized(gMpManager->GetMessage(gUserSelected_Input->SelectedMpStepEdit));
     for (auto* diagram : PanelBlock_12.findChildren<QWidget*>(u"DiagramImage"_s)) diagram->hide();
-    MeResultDiagramCalc.SetText(TranslateCapitalized(fault));
+    MeResultDiagramCalc.SetText(fault);
     MeResultDiagramCalc.setVisible(!fault.isEmpty());
     if (!fault.isEmpty()) return;
     gBroker->SetMessage(msgSetDiagramType, int(TDiagramTypes::DiagramEditMp));

@@ -146,9 +146,7 @@ void TMpCalcNavigationMgr::ShowHints(const TMpCalcAnswer& aAnswer) {
     const QColor color = aAnswer.IsValid ? cBlue : cRed;
     page.lbHeaderInputHints.SetFontColor(color);
     page.lbHeaderInputHints.SetCaption(TranslateCapitalized(aAnswer.IsValid ? u"~Hint"_s : u"~InputInvalid"_s));
-    QPalette colors = page.meInputHints.palette();
-    colors.setColor(QPalette::Text, color);
-    page.meInputHints.setPalette(colors);
+    page.meInputHints.SetFontColor(color);
     page.meInputHints.SetText(TranslateCapitalized(aAnswer.Text));
     page.lbHeaderInputHints.setVisible(!aAnswer.Text.isEmpty());
     page.meInputHints.setVisible(!aAnswer.Text.isEmpty());

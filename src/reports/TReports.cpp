@@ -49,6 +49,7 @@ bool TReports::StartPreview() {
         if (const QString name = AskReportFileName(); !name.isEmpty()) StartPDFExport(name, true);
     };
     TReportPreview(Document(), {{u"~FilePrint"_s, [this] { StartPrint(); }}, {u"~Save_As_PDF"_s, save}}).exec();
+    ActivatePopUp();
     return true;
 }
 
@@ -61,7 +62,9 @@ bool TReports::StartPrint() {
     QPrintDialog dialog(&printer, DialogOwner());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange);
     dialog.setMinMax(1, int(document.Pages.size()));
-    if (dialog.exec() != QDialog::Accepted) return false;
+    const int answer = dialog.exec();
+    ActivatePopUp();
+    if (answer != QDialog::Accepted) return false;
 
     const int first = printer.fromPage() > 0 ? printer.fromPage() - 1 : 0;
     const int last = printer.toPage() > 0 ? printer.toPage() : int(document.Pages.size());

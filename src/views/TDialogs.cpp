@@ -1,5 +1,6 @@
 #include "views/TDialogs.h"
 
+#include <QApplication>
 #include <QFileDialog>
 #include <QLineEdit>
 #include <QScopedValueRollback>
@@ -16,6 +17,14 @@
 #include "views/TranslateFrames.h"
 
 QWidget* DialogOwner() { return gPreview ? gPreview.data() : gResizeBroker.fHandle.data(); }
+
+void ActivatePopUp() {
+    const auto activate = [] {  // later: asked for while it closes, the keyboard would be lost with it
+        QWidget* popUp = QApplication::activeModalWidget();
+        if (popUp && !popUp->isActiveWindow()) popUp->activateWindow();
+    };
+    QTimer::singleShot(100, qApp, activate);
+}
 
 static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     const QScopedValueRollback active(gProgramStatus.IsMessageDlgIsActive, true);
@@ -44,6 +53,7 @@ static int ShowBox(const QString& aText, bool aIsQuestion = false) {
     // A file dialog before it may still be handing the keyboard back to the main window.
     QTimer::singleShot(0, &window, [&window] { window.activateWindow(); });
     const int result = window.exec();
+    ActivatePopUp();
     FocusInvalidInput();
     return result;
 }
@@ -95,7 +105,9 @@ static QString GetFileName(QFileDialog::AcceptMode aMode, const char* aTitle, co
     dialog.setOption(QFileDialog::DontConfirmOverwrite);  // it doesn't know the whole name yet
     if (QFileInfo(aProposal).isAbsolute()) dialog.setDirectory(ExtractFolder(aProposal));
     dialog.selectFile(ExtractLastPathPart(aProposal));
-    if (!dialog.exec()) return {};
+    const bool isChosen = dialog.exec();
+    ActivatePopUp();
+    if (!isChosen) return {};
     QString file = dialog.selectedFiles().value(0);
     folder = ExtractFolder(file);
     if (!file.endsWith(ending, Qt::CaseInsensitive)) file += ending;

@@ -8,6 +8,9 @@
 QWidget* DialogOwner();
 inline QPointer<QWidget> gPreview;  // null: none is shown
 
+// After a dialog some desktops give the keyboard to the main window, also where a pop-up is open: the pop-up gets it back.
+void ActivatePopUp();
+
 // Message boxes and file dialogs.
 class TDialogs : public IDialogs {
 public:

@@ -1,9 +1,9 @@
 #include "views/TFrameManager.h"
 
 #include <QAction>
-#include <QComboBox>
 #include <QEvent>
 #include <QLineEdit>
+#include "controls/TVantoComboBox.h"
 #include "controls/TVantoPanel.h"
 #include "controls/VantoWidgets.h"
 
@@ -41,9 +41,9 @@ void TFrameManager::Release(QPointer<TFrameManager>& aFrame) {
 
 static void NameByHeading(TVantoControl& aControl, const QString& aHeading) {
     aControl.SetSpokenName(aHeading, true);
-    auto* combo = qobject_cast<QComboBox*>(aControl.self);
+    auto* combo = dynamic_cast<TVantoComboBox*>(&aControl);
     if (!combo) return;
-    combo->setAccessibleDescription(aHeading);  // several may have the same caption
+    combo->SetSpokenHeading(aHeading);
     if (combo->lineEdit()) combo->lineEdit()->setAccessibleName(combo->accessibleName());
 }
 

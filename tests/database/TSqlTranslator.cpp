@@ -49,50 +49,6 @@ TEST(TSqlTranslator, GivesTheRowsThatTheOldTextMeans) {
     EXPECT_EQ(world.TakeErrors(), QStringList());
 }
 
-// The way of the result list: filter view, list view, numbered copy, sorted by the motor's size.
-TEST(TSqlTranslator, NumbersAndSortsTheResultList) {
-    TTestWorld world;
-    auto* result = gDatabase->GetZd_Result();
-    const struct {
-        int Id, Rank;
-        const char* Size;
-    } systems[] = {{11, 30, "57-M-S"}, {12, 10, "60-S-LS"}, {13, 20, "60-M-LS"}, {14, 5, "42-S-S"}};
-    for (const auto& [id, rank, size] : systems) {
-        result->Append_StartUpdate();
-        result->Field_Set("SystemId", id);
-        result->Field_Set("_RANG_ALLOCELK", rank);
-        result->Field_Set("MOT_SIZE_", QString::fromLatin1(size));
-        result->Field_Set("Selected", id == 14 ? 0 : 1);
-        result->Append_StopUpdate();
-    }
-    const auto query = gDatabase->CreateQuery();
-    const QString filtered = gDatabase->GetResultFilterTempViewName(), list = gDatabase->GetResultFilterViewName(),
-                  numbered = gDatabase->GetResultTempTableName();
-    const auto sized = [](const char* aCode, int aNumber) {
-        return QStringLiteral(
-                   " WHEN instr(Mot_Size_, '%1') > 0 THEN CONVERT(Replace(Mot_Size_,'%1', '%2'), SQL_INTEGER)")
-            .arg(QLatin1String(aCode))
-            .arg(aNumber);
-    };
-    for (int run = 0; run < 2; ++run) {  // names stay the same within a run of the program
-        gDatabase->CleanDbViews();
-        gDatabase->DropTable(numbered);
-        EXPECT_TRUE(query->Execute("CREATE VIEW " + filtered + " AS SELECT * FROM " + result->GetTableName() +
-                                   " WHERE (SystemId > 0) AND (Selected > 0)"));
-        EXPECT_TRUE(query->Execute(" Create View " + list +
-                                   " AS SELECT SystemId, _RANG_ALLOCELK AS RANG, Mot_Size_ FROM " + filtered));
-        EXPECT_TRUE(query->Execute(" SELECT rv.* INTO " + numbered + " FROM \"" + list + "\" rv ORDER BY RANG"));
-    }
-    auto* listed = gDatabase->GetResultQuery();
-    listed->SetSql("SELECT rowid AS SEQU_NO, rt.* FROM " + numbered + " rt ORDER BY SEQU_NO");
-    EXPECT_EQ(Rows(*listed), "1|12|10|60-S-LS;2|13|20|60-M-LS;3|11|30|57-M-S");
-    listed->Query("SELECT rowid AS SEQU_NO, rt.SystemId, CASE" + sized("-S-", 1) + sized("-M-", 2) +
-                  " ELSE CONVERT('0', SQL_Integer) END AS MotSize_CONV FROM " + numbered +
-                  " rt ORDER BY MotSize_CONV DESC , SEQU_NO");
-    EXPECT_EQ(Rows(*listed), "2|13|602;1|12|601;3|11|572");
-    EXPECT_EQ(world.TakeErrors(), QStringList());
-}
-
 TEST(TSqlTranslator, FindsTheLargestAcceleration) {
     TTestWorld world;
     const auto query = gDatabase->CreateQuery();

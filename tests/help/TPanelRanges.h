@@ -24,8 +24,9 @@ void TypeBothEnds(TCount aCount) {
         static const QRegularExpression range("\n([\\d.]+) \\S+ (<=?) .* <= ([\\d.]+) ");
         const QString text = gTranslateEngine->Translate(DisplayHelpFrameSystemParameter(row.RangeHelp), false, 1);
         const auto match = range.match(text);
+        EXPECT_TRUE(match.hasMatch()) << qPrintable(text);
         for (const int end : {1, 3}) {
-            if (!match.hasMatch() || (end == 1 && match.captured(2) == "<")) continue;
+            if (end == 1 && match.captured(2) == "<") continue;
             const double value = match.captured(end).toDouble() / input.Factor();
             EXPECT_TRUE(row.Range().Contains(value)) << qPrintable(text);
             if (found && ((*found).*row.At).Max >= 0) ends.push_back({&input, value, text});

@@ -132,9 +132,11 @@ TEST_F(MotionProfile, ShowsWhyAStepIsFaulty) {
     EXPECT_TRUE(gMpManager->IsCellFaulty(int(MpColTravelTime), 3));
     EXPECT_FALSE(Frame().MeResultDiagramCalc.isHidden());
     EXPECT_TRUE(Frame().MeResultDiagramCalc.toPlainText().contains(">= 0.2"));
+    EXPECT_TRUE(Frame().EdSelect.Edit().accessibleDescription().contains(">= 0.2"));
     Type("\b\b\b\b1");
     EXPECT_FALSE(gMpManager->IsCellFaulty(int(MpColTravelTime), 3));
     EXPECT_TRUE(Frame().MeResultDiagramCalc.isHidden());
+    EXPECT_EQ(Frame().EdSelect.Edit().accessibleDescription(), "s");
 }
 
 TEST_F(MotionProfile, HasTheKeyboardAgainWhereSomethingIsWrong) {
@@ -160,7 +162,7 @@ TEST_F(MotionProfile, TabGoesRoundInTheCalculator) {
         reached += ControlOf(focused())->self->objectName();
     } while (focused() != &form.tabs && reached.size() < 20);
     EXPECT_EQ(reached.join(' ').toStdString(),
-              "edMpCalcDisplacementInput edMpCalcSpeedMaxInput edMPcalcDisplaceSpeedInput "
+              "meInputHints edMpCalcDisplacementInput edMpCalcSpeedMaxInput edMPcalcDisplaceSpeedInput "
               "ButtonCancel tabSetMotionCalc");
     gPopUpControl->Release();
 }

@@ -112,6 +112,8 @@ TEST_P(Frames, TellScreenReadersWhatEveryInputIsCalled) {
         const auto* told = QAccessible::queryAccessibleInterface(input);
         EXPECT_FALSE(told->text(QAccessible::Name).isEmpty()) << Name(*control);
         EXPECT_NE(told->role(), QAccessible::Client) << Name(*control);
+        const auto* box = dynamic_cast<TVantoComboBox*>(control);
+        EXPECT_TRUE(!box || told->text(QAccessible::Description).startsWith(box->currentText())) << Name(*control);
     }
 }
 
