@@ -58,7 +58,7 @@ void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId) {
 
 QImage LoadImageRotated(int aTableKind, int aImageId, double aAngle) {
     const QImage picture = GetGraphicFromDb(aTableKind, aImageId);
-    return aAngle > 0 && !picture.isNull() ? RotateBitmap(picture, aAngle) : picture;
+    return aAngle != 0 && !picture.isNull() ? RotateBitmap(picture, aAngle) : picture;
 }
 
 QImage RotateBitmap(const QImage& aPicture, double aAngle) {
