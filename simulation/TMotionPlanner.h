@@ -14,8 +14,8 @@ public:
 
     // False: some step can't be moved at all, `Failure` says why.
     bool Plan();
-    // Plans the free steps again with this share of their largest accelerations.
-    void Scale(double aFactor);
+    // Plans the free steps again with this share of their largest accelerations; false: some step can't be so gentle.
+    bool Scale(double aFactor);
 
     bool HasFreeSteps() const { return !fTables.empty(); }
     TDriveLimit Failure() const { return fFailure; }

@@ -27,6 +27,7 @@
 #include "model/TGLOBALPARAM.h"
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
+#include "pages/TANAVIGATIONMANAGER.h"
 #include "partslist/TPartslistMgr.h"
 #include "results/ResultTables.h"
 #include "views/TPopUp_Control.h"
@@ -75,6 +76,7 @@ TApplicationMain::TApplicationMain(const TCommandLine& aCommandLine, const QStri
     gPopUpControl->OnReleased = [this] {
         StartResizeTimer();
         ShowHelp(fMouseHelp.Control());  // the selection may have been counted meanwhile
+        if (gNavigationManager) gNavigationManager->UpdateImagesAdmin();  // the diagrams waited for it
         // Settings are stored as soon as they are changed.
         if (const QString failure = gDatabase->GetZDSettingsConnection()->TakeDiskError(); !failure.isEmpty())
             QTimer::singleShot(0, this, [=] { gDialogs->ShowWarning(u"~Settings: "_s + failure); });

@@ -474,6 +474,10 @@ constexpr TValue StepNumber{
 template<auto aMember>
 constexpr TValue Condition{[](const TXpdStep& aStep) { return ConditionStrToXml(aStep.*aMember); },
                            [](S& aStep, const QString& aCode) { aStep.*aMember = ConditionXmlToStr(aCode); }};
+// Whether the user gave the time at constant speed: then the displacement follows it and the speed.
+constexpr TValue SpeedTimeInput{
+    [](const TXpdStep& aStep) { return aStep.Stroke_v_Empty && aStep.Time_v() != 0 ? u"True"_s : u"False"_s; },
+    [](S& aStep, const QString& aText) { aStep.Stroke_v_Empty |= aText == u"True"; }};
 constexpr TValue Exact{[](const TXpdStep&) { return u"eq"_s; }};
 
 }  // namespace
@@ -492,6 +496,7 @@ static constexpr TXpdStepField StepFields[] = {
     {"dSpeedMax", "dAngularSpeedMax", StepNumber<&S::Speed, &S::SetSpeed>},
     {"dSpeedDisplacement", "dAngle", StepNumber<&S::Stroke_v, &S::SetStroke_v>},
     {"dSpeedTime", "dSpeedTime", StepNumber<&S::Time_v, &S::SetTime_v>},
+    {"bSpeedTimeInput", "bSpeedTimeInput", SpeedTimeInput, true},
     {"dAccelerationMax", "dAngularAccelerationMax", StepNumber<&S::Acceleration, &S::SetAcceleration>},
     {"dDecelerationMax", "dAngularDecelerationMax", StepNumber<&S::Deceleration, &S::SetDeceleration>},
     {"dPauseTime", "dPauseTime", StepNumber<&S::TimePause, &S::SetTimePause>},

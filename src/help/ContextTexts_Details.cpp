@@ -9,6 +9,7 @@
 #include "model/TMotionTask.h"
 #include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
+#include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
@@ -176,7 +177,7 @@ QString DisplayHelpFrameProductDataMotor(THelpMsg aHelpMsg) {
 }
 
 QString DisplayHelpFrameResultDiagram(THelpMsg aHelpMsg) {
-    if (aHelpMsg == 285) return u"~helpDetailsDiagrams"_s;
+    if (aHelpMsg == 285) return TMpTexts::OfKind(u"~helpDetailsDiagrams"_s);
     if (aHelpMsg != 286) return CreateHelpTextMotionProfile(aHelpMsg);
     return u"\aK ~DutyRatio (~Calculated)\ak \r\n~DutyRatioMin: ~Settings ~userDefined = "_s +
            ValueText(QtyPercent, gUserSettings_Input->DutyRatioMin.Value);

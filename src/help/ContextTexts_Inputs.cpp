@@ -11,6 +11,7 @@
 #include "model/TSolutionRequ.h"
 #include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
+#include "motion/TMpTexts.h"
 #include "selection/TFilterManager.h"
 #include "selection/TRotaryStaticCalculation.h"
 #include "views/PopUpForms.h"
@@ -244,11 +245,12 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
                         : QString());
         case 17:
         case 18:
-            return Titled(isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s, u"~HelpDPSpeed"_s);
+            return Titled(isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s, TMpTexts::OfKind(u"~HelpDPSpeed"_s));
         case 19:
-            return Titled(
-                u"~Acceleration / ~Deceleration"_s,
-                u"~HelpDPAcceleration\r\n~HelpDPAccelerationNoSpeed\r\n~HelpDPAccelerationWithSpeed\r\n\r\n~HelpDPAccelSymmetric"_s);
+            return Titled(u"~Acceleration / ~Deceleration"_s,
+                          u"~HelpDPAcceleration\r\n%1\r\n%2\r\n\r\n~HelpDPAccelSymmetric"_s.arg(
+                              TMpTexts::OfKind(u"~HelpDPAccelerationNoSpeed"_s),
+                              TMpTexts::OfKind(u"~HelpDPAccelerationWithSpeed"_s)));
         case 20: {
             const QString load = StandstillLoadText();
             return Titled(u"~PauseTime"_s, load.isEmpty() ? u"~HelpDPPauseTime"_s : u"~HoldingTorque: "_s + load);
@@ -257,6 +259,8 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
             return Titled(u"~LateralAcceleration"_s, u"~Axis ~in ~Motion"_s);
         case 22:
             return u"~Possible ~With: ~Key '~CursorDown' (↓)"_s;
+        case 23:
+            return u"~HelpDPDiagram"_s;
         default:
             return {};
     }

@@ -9,6 +9,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSelected.h"
+#include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/ResultTables.h"
 #include "selection/TFilterManager.h"
@@ -33,7 +34,8 @@ static QString MotionCalculatorText(int aPage) {
     const bool isRotary = IsRotary();
     const QString stroke = (isRotary ? u"\r\n* ~AngleRot"_s : u"\r\n* ~Displacement"_s) + u" (~mode = ~Relative (R))"_s,
                   speed = isRotary ? u"\r\n* ~AngularSpeedMax n"_s : u"\r\n* ~MaxSpeed v"_s,
-                  strokeAtSpeed = isRotary ? u"\r\n* ~AngleRot φ_n"_s : u"\r\n* ~Displacement s_v"_s,
+                  strokeAtSpeed = u"\r\n* "_s + TMpTexts::ColumnName(TMotionProfileGridColumns::MpColStroke_v) +
+                                  (isRotary ? u" φ_n"_s : u" s_v"_s),
                   time = u"\r\n* ~MovingTime t"_s, acceleration = u"\r\n* ~MaxAcceleration a"_s;
     const QString given[] = {stroke + speed + strokeAtSpeed, time + stroke + speed, time + stroke + acceleration},
                   found[] = {acceleration, acceleration + strokeAtSpeed, speed + strokeAtSpeed};

@@ -43,8 +43,9 @@ QString BrakingEnergyText() {
     if (!gCommonInputManager->MaterialsList().IsBrakingResistorRequired()) return text + resistor;
     if (MotorType() == ServoEC)
         return text + u"\r\n* ~max. ~BrakingEnergy (~Calculated): ~100_page '~Details | ~DynamicData'"_s;
+    const bool hasPauses = gDataManager->ReadActiveMp() != TMotionTableType::mtMpRunUpAndContOp;
     return text + u"\r\n* ~BrakingResistor, ~integrated: ~PowerEffective < ~HelpResContinuousLoad"_s + resistor +
-           u"\r\n* ~Hint: ~msgIncreaseValue ~e_g_ '~Pause'"_s;
+           (hasPauses ? u"\r\n* ~Hint: ~msgIncreaseValue ~e_g_ '~Pause'"_s : QString());
 }
 
 QString StrokeText() {

@@ -327,7 +327,10 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             isForEnquiry = false;
             break;
         case RhFilterTime:
-            head(u"~CycleTime"_s, u"~100_Page '~Systemparameter'"_s);
+            if (FindNeededTimes().Cycle > 0)
+                head(u"~CycleTime"_s, u"~100_Page '~Systemparameter'"_s);
+            else
+                head(u"~DrivingProfile"_s, u"~MovingTime"_s);
             AddLines(FilterTimeText());
             isForEnquiry = false;
             break;

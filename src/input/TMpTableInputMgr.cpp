@@ -54,7 +54,11 @@ void TMpTableInputMgr::SetEvents() {
     field.OnKeyDown = [this](int& aKey, Qt::KeyboardModifiers aShift) { KeyDown(aKey, aShift); };
     field.OnKeyPress = [this](QChar& aKey) { KeyPress(aKey); };
     field.OnChange = [this] { Typed(); };
-    field.OnEnter = [this] { fFrame.EdSelect.Edit().selectAll(); };  // what is typed next replaces it
+    field.OnEnter = [this] { SelectAll(); };
+    field.OnClick = [this] {  // the first one only sets the keyboard into the cell
+        if (std::exchange(fIsUntouched, false) && !fFrame.EdSelect.Edit().hasSelectedText())
+            fFrame.EdSelect.Edit().selectAll();
+    };
     field.OnExit = [this] { MpGridSaveLastInput(); };
     fFrame.btMpAppendLine.OnClick = [this] { AddMpStep(false); };
     fFrame.btMPInsertLine.OnClick = [this] { AddMpStep(true); };
@@ -85,8 +89,14 @@ void TMpTableInputMgr::SelectCell(int aCol, int aStep) {
     Step() = aStep;
     RefreshGrid();
     fFrame.MpGrid.SetCurrentCell(Column(), Step() + cHeaderRows);
-    fFrame.EdSelect.Edit().selectAll();
+    SelectAll();
     gBroker->SetMessage(msgUpdateMotionDiagram);
+}
+
+// What is typed next replaces it.
+void TMpTableInputMgr::SelectAll() {
+    fFrame.EdSelect.Edit().selectAll();
+    fIsUntouched = true;
 }
 
 void TMpTableInputMgr::GoToFault() {
@@ -132,6 +142,7 @@ void TMpTableInputMgr::PlaceField() {
 // ---- typing
 
 void TMpTableInputMgr::Typed() {
+    fIsUntouched = false;
     if (fTypedUnit.isNull()) {
         fBefore = Steps();
         fTextBefore = gMpManager->ReadMpTableCellText(Column(), Step() + cHeaderRows);

@@ -21,6 +21,7 @@ private:
     void Typed();
     void TakeBack();
     void SelectCell(int aCol, int aStep);  // leaves the one before
+    void SelectAll();
     void AddMpStep(bool aInsert);
     void DeleteMpRow();
     void StepsChanged(int aSelected);
@@ -34,4 +35,5 @@ private:
     QString fTextBefore;         // of the cell
     QString fTypedUnit;          // of the column while the user types; null: the field shows the text of the cell
     bool fHasFault = false;      // the step, as readers were told
+    bool fIsUntouched = false;   // since the cell was selected
 };

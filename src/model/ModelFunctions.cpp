@@ -56,7 +56,7 @@ double MechValue(const QString& aStem) {
 
 QString GetAssemblyPosText() {
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
-    switch (int(angle * 1e6)) {
+    switch (std::abs(int(angle * 1e6))) {
         case 0:
         case 3141592:
             return QStringLiteral("~Horizontal");

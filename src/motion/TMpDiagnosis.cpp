@@ -33,8 +33,8 @@ int StrokeFault(const TMotionProfileStep& aStep, double aLimit) {
 // A part at constant speed needs a speed, and may not be too long for the lowest one.
 int ConstantSpeedFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aStep, bool aIsEmpty, double aStroke) {
     if (aIsEmpty) return 0;
-    if (aStroke - 1e-6 > aCalc.LongestStroke_v(aStep, TMpAdaptionCalc::SpeedMin())) return 2;
-    return aStep.Speed_Empty ? 1 : 0;
+    if (aStep.Speed_Empty) return 1;
+    return aStroke - 1e-6 > aCalc.LongestStroke_v(aStep, TMpAdaptionCalc::SpeedMin()) ? 2 : 0;
 }
 
 // The speed against its limits and against what the displacement allows.

@@ -9,6 +9,7 @@
 #include "motion/TMpTexts.h"
 
 using namespace TMpTexts;
+using enum TMotionProfileGridColumns;
 
 namespace {
 
@@ -63,12 +64,15 @@ struct TMpCalcPage {
 
     void CheckInputs(int aPageNo) {
         if (Step.Delta - LongestStroke() > Tolerance) {
-            Lines += StrokeName() + ": ~msgDPStroke2Long = " + Stroke(LongestStroke(), AtMost);
+            const bool isWholeAxis = LongestStroke() == gMotionTask_Input->UsableLength.Value;
+            Lines += StrokeName() + (isWholeAxis ? ": ~msgDPStroke2Long = " : ": ~msgDPStrokeLeft ") +
+                     Stroke(LongestStroke(), AtMost);
         } else if (aPageNo == 0) {
             if (Step.Delta <= 0)
                 Lines += StrokeName() + ": ~msgValueBiggerNull";
             else if (Step.Delta <= Step.Stroke_v())
-                Lines += {"~DisplacementV: ~msgDPStrokeV2Big01 = " + Stroke(Step.Delta), ReduceStroke_v()};
+                Lines += {ColumnName(MpColStroke_v) + ": " + OfKind("~msgDPStrokeV2Big01") + " = " + Stroke(Step.Delta),
+                          ReduceStroke_v()};
             if (Step.Speed() <= 0 || SlowestSpeed() <= TMpAdaptionCalc::SpeedMin()) CheckSpeedInput();
         } else {
             CheckTimeAndStrokeInput();
@@ -86,8 +90,9 @@ struct TMpCalcPage {
 
     QString ReduceStroke_v() const {
         const double longest = Step.Delta - NeededStroke(0);
-        return longest > 0 ? "~msgReduceValue: ~DisplacementV <= " + Stroke(longest, AtMost)
-                           : QStringLiteral("~msgReduceValue: %1, ~DisplacementV").arg(SpeedName());
+        const QString name = ColumnName(MpColStroke_v);
+        return longest > 0 ? QStringLiteral("~msgReduceValue: %1 <= %2").arg(name, Stroke(longest, AtMost))
+                           : QStringLiteral("~msgReduceValue: %1, %2").arg(SpeedName(), name);
     }
 
     // --- results
@@ -161,7 +166,7 @@ struct TMpCalcPage {
         fastest.Deceleration_Empty = true;
         const TMpParameters shortest = Calc.CalculateStep(fastest);
         if (speed - reachable > 1e-6) {
-            Lines += {"~msgDPSpeed2High01 ~Displacement = " + Stroke(Step.Delta),
+            Lines += {QStringLiteral("~msgDPSpeed2High01 %1 = %2").arg(StrokeName(), Stroke(Step.Delta)),
                       QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost)),
                       "~AND / ~OR", "~msgIncreaseValue: " + StrokeName()};
         } else if (acceleration <= 0 || acceleration - 1e-6 > AccelerationMax) {

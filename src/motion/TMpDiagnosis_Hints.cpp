@@ -9,6 +9,7 @@
 #include "motion/TMpTexts.h"
 
 using namespace TMpTexts;
+using enum TMotionProfileGridColumns;
 
 namespace {
 
@@ -65,7 +66,7 @@ struct THintWriter {
                     {"* ~SystemParameter: ~msgIncreaseValue >= " + Stroke(Step.AbsolutePosition, AtLeast)},
                     IsFloatEqual(left, 0) ? "<" : "<=");
             case 2:
-                if (Rotary) return {"~Select ~AngleRot <> " + given};
+                if (Rotary) return {"~Select ~Displacement <> " + given};
                 return {"~msgDPStrokeNull", "~Select ~Displacement <> " + given};
             default:
                 return {"~Displacement ~Absolute < 0", "", "~msgIncreaseValue:",
@@ -85,15 +86,19 @@ struct THintWriter {
     QStringList CreateMsg_Force() const {
         const auto& input = Rotary ? gMotionTask_Input->ExternalTorqueMaxAbs : gMotionTask_Input->ExternalForceMaxAbs;
         const QString maximum = MaximumText(input, Rotary ? 101 : 2);
+        const bool isNegative = Step.RelativeForce() < 0 && input.Value > 0;
         return {(Rotary ? "~msgDPExtLoad2BigRot: " : "~msgDPExtLoad2Big = ") + maximum, "",
-                "* ~InputData " + Force(Step.Delta < 0 ? -Step.Force : Step.Force), SelectMaximum(input.Value, maximum),
+                "* ~InputData " + Force(Step.RelativeForce()),
+                isNegative ? QStringLiteral("* %1 <= %2 <= %3")
+                                 .arg(Force(-input.Value, AtLeast), ColumnName(MpColForce), Force(input.Value, AtMost))
+                           : SelectMaximum(input.Value, maximum),
                 "* ~SystemParameter: ~msgIncreaseValue >= " + Force(std::abs(Step.Force), AtLeast)};
     }
 
     QStringList CreateMsg_Compare_t() const {
-        QStringList lines{"~msgExactTimeWith_Va1a2_NotNull ~MaxSpeed, ~Acceleration, ~Deceleration", "",
+        QStringList lines{"~msgExactTimeWith_Va1a2_NotNull " + MaxSpeedName() + ", ~Acceleration, ~Deceleration", "",
                           "~Select ~MaxSpeed '<=' ~or", "~Select '~DPCalc'", ""};
-        if (Step.Speed_Empty) lines += "~Select ~MaxSpeed > 0";
+        if (Step.Speed_Empty) lines += "~Select " + MaxSpeedName() + " > 0";
         if (Step.Acceleration_Empty) lines += "~Select ~Acceleration > 0";
         if (Step.Deceleration_Empty) lines += "~Select ~Deceleration > 0";
         return lines;
@@ -105,45 +110,50 @@ struct THintWriter {
                 "~MovingTime >= " + Time(Calc.CreateMinTravelTimeSimpleMP(Step), AtLeast)};
     }
 
-    // A constant-speed value without a speed.
-    QStringList CreateMsg_NoSpeed(const QString& aProblem) const {
-        QStringList lines{aProblem};
+    // A part at constant speed without a speed; aStroke: at the lowest one.
+    QStringList CreateMsg_NoSpeed(TMotionProfileGridColumns aColumn, double aStroke) const {
+        QStringList lines{OfKind("~msgDPInputIncomplete_V")};
         if (!Rotary) lines += Construction;
-        return lines + QStringList{"", QStringLiteral("~Select %1 <= %2").arg(MaxSpeedName(), HighestSpeed())};
+        const bool isTooLong = aStroke > Calc.LongestStroke_v(Step, TMpAdaptionCalc::SpeedMin());
+        return lines + QStringList{"", isTooLong
+                                           ? ColumnName(aColumn) + ": ~msgDPStrokeV2Big02"
+                                           : QStringLiteral("~Select %1 <= %2").arg(MaxSpeedName(), HighestSpeed())};
     }
     QString HighestSpeed() const { return Speed(Calc.HighestSpeed(Step), AtMost); }
 
     // A part at constant speed that is too long, with the longest one.
-    QStringList CreateMsg_TooLong(const QString& aName, const QString& aGiven, const QString& aLongest) const {
-        return {"~msgDPStrokeV2Big01: " + aGiven, "",
+    QStringList CreateMsg_TooLong(TMotionProfileGridColumns aColumn, const QString& aGiven,
+                                  const QString& aLongest) const {
+        return {OfKind("~msgDPStrokeV2Big01") + ": " + aGiven, "",
                 Calc.LongestStroke_v(Step, ConstantSpeed()) > 0
                     ? "~Select <= " + aLongest
-                    : QStringLiteral("~msgReduceValue: %1, %2").arg(MaxSpeedName(), aName)};
+                    : QStringLiteral("~msgReduceValue: %1, %2").arg(MaxSpeedName(), ColumnName(aColumn))};
     }
     double ConstantSpeed() const { return std::max(Step.Speed(), TMpAdaptionCalc::SpeedMin()); }
 
     QStringList CreateMsg_Stroke_v(int aCode) const {
-        if (aCode == 1) return CreateMsg_NoSpeed("~msgDPInputIncomplete_V:");
-        return CreateMsg_TooLong("~DisplacementV", Stroke(Step.Stroke_v()),
+        if (aCode == 1) return CreateMsg_NoSpeed(MpColStroke_v, std::abs(Step.Stroke_v()));
+        return CreateMsg_TooLong(MpColStroke_v, Stroke(Step.Stroke_v()),
                                  Stroke(Calc.LongestStroke_v(Step, ConstantSpeed()), AtMost));
     }
 
     QStringList CreateMsg_Time_v(int aCode) const {
         switch (aCode) {
             case 1:
-                return CreateMsg_NoSpeed("~msgDPInputIncomplete_V");
+                return CreateMsg_NoSpeed(MpColTime_v, Step.Time_v() * TMpAdaptionCalc::SpeedMin());
             case 2:
-                return CreateMsg_TooLong("~TimeV", Time(Step.Time_v()),
+                return CreateMsg_TooLong(MpColTime_v, Time(Step.Time_v()),
                                          Time(Calc.LongestStroke_v(Step, ConstantSpeed()) / ConstantSpeed(), AtMost));
             default:
-                return {"~Speed <> ~Displacement (~MaxSpeed) s_v / ~TimeV",
+                return {Rotary ? "~AngularSpeed <> ~AngleSpeed / ~TimeN"
+                               : "~Speed <> ~Displacement (~MaxSpeed) s_v / ~TimeV",
                         "",
                         "=> ~Calculate ~DrivingProfileDetailed:",
                         "~Select '~DPCalc' ~or ~picture '~trapeze'",
                         "",
                         "~Delete ~or ~Change ~InputData:",
-                        "* ~Displacement (~MaxSpeed) s_v ~or",
-                        "* ~TimeV"};
+                        "* " + ColumnName(MpColStroke_v) + " ~or",
+                        "* " + ColumnName(MpColTime_v)};
         }
     }
 
@@ -157,12 +167,12 @@ struct THintWriter {
                         QStringLiteral("~Select: %1 >= %2").arg(SpeedName(), minimum), withoutInput};
             }
             case 2:
-                if (Rotary) return {"~msgDPSpeed2High01: ", given, "", "~Select ~AngularSpeed <= " + HighestSpeed()};
+                if (Rotary) return {"~msgDPSpeed2High01Rot: ", given, "", "~Select ~AngularSpeed <= " + HighestSpeed()};
                 return {"~msgDPSpeed2High01: ", "", "* ~InputData = " + given,
                         "* ~Select ~MaxSpeed <= " + HighestSpeed()};
             default:
                 return CreateMsg_MaxExceeded(
-                    "~msgDPSpeed2High02", given, SpeedName(), HighestSpeed(),
+                    OfKind("~msgDPSpeed2High02"), given, SpeedName(), HighestSpeed(),
                     {"* " + withoutInput, QStringLiteral("* ~msgIncreaseValue %1 (~InputData = %2)")
                                               .arg(StrokeName(), Stroke(std::abs(Step.Delta)))});
         }
@@ -179,7 +189,7 @@ struct THintWriter {
                                                   .arg(Acceleration(needed, AtLeast), highest)};
             }
             case 3: {
-                QStringList which, lines{"~msgResultsNotMatchingDisplacement."};
+                QStringList which, lines{OfKind("~msgResultsNotMatchingDisplacement") + '.'};
                 if (Step.Acceleration() < limit) which += "* ~Acceleration";
                 if (Step.Deceleration() < limit) which += "* ~Deceleration";
                 if (which.isEmpty()) return lines;
@@ -213,8 +223,9 @@ struct THintWriter {
         if (faults.Force) return {Rotary ? "~TorqueAdditional" : "~AdditionalForce", CreateMsg_Force()};
         if (faults.Compare_t) return {"~MovingTime", CreateMsg_Compare_t()};
         if (faults.TimeTravel) return {"~MovingTime", CreateMsg_TimeTravel(faults.TimeTravel)};
-        if (faults.Stroke_v) return {"~MaxSpeed, ~DisplacementV", CreateMsg_Stroke_v(faults.Stroke_v)};
-        if (faults.Time_v) return {"~MaxSpeed, ~TimeV", CreateMsg_Time_v(faults.Time_v)};
+        if (faults.Stroke_v)
+            return {MaxSpeedName() + ", " + ColumnName(MpColStroke_v), CreateMsg_Stroke_v(faults.Stroke_v)};
+        if (faults.Time_v) return {MaxSpeedName() + ", " + ColumnName(MpColTime_v), CreateMsg_Time_v(faults.Time_v)};
         if (faults.Speed) return {withConstruction(MaxSpeedName()), CreateMsg_Speed(faults.Speed)};
         if (faults.Acceleration)
             return {withConstruction("~Acceleration"), CreateMsg_AccDec(faults.Acceleration, true)};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "core/TUnitsOfMeasure.h"
 #include "core/Texts.h"
 #include "motion/TMpAdaptionCalc.h"
@@ -7,9 +9,26 @@
 // For the hints on movements, in the quantities of the application kind: names, and values with their unit.
 namespace TMpTexts {
 
-inline QString SpeedName() {
-    return TMpAdaptionCalc::IsRotary() ? QStringLiteral("~AngularSpeed") : QStringLiteral("~Speed");
+inline QString ColumnName(TMotionProfileGridColumns aColumn) {  // of the step table
+    static constexpr std::pair<const char*, const char*> names[] = {{"~LfdNo", "~LfdNo"},
+                                                                    {"~Mode", "~Mode"},
+                                                                    {"~Displacement", "~TargetAngle"},
+                                                                    {"~MovedMass", "~MomentOfInertia"},
+                                                                    {"~Force", "~Torque"},
+                                                                    {"<=,=", "<=,="},
+                                                                    {"~Time", "~Time"},
+                                                                    {"~Speed", "~AngularSpeed"},
+                                                                    {"~DisplacementV", "~AngleSpeed"},
+                                                                    {"~TimeV", "~TimeN"},
+                                                                    {"~Acceleration", "~Acceleration"},
+                                                                    {"~Deceleration", "~Deceleration"},
+                                                                    {"~Pause", "~Pause"},
+                                                                    {"Y-~Direction", ""},
+                                                                    {"Z-~Direction", ""}};
+    const auto& [linear, rotary] = names[int(aColumn)];
+    return QString::fromLatin1(TMpAdaptionCalc::IsRotary() ? rotary : linear);
 }
+inline QString SpeedName() { return ColumnName(TMotionProfileGridColumns::MpColSpeed); }
 inline QString StrokeName() {
     return TMpAdaptionCalc::IsRotary() ? QStringLiteral("~AngleRot") : QStringLiteral("~Displacement");
 }
@@ -24,6 +43,9 @@ inline QString Acceleration(double aValue, TRounding a = Nearest) {
     return ValueText(QtyAcceleration, QtyAngularAcceleration, aValue, a);
 }
 inline QString Time(double aValue, TRounding a = Nearest) { return ::ValueText(QtyTime, aValue, a); }
+
+// A text that speaks of displacement or speed; for angles there is another one.
+inline QString OfKind(const QString& aKey) { return TMpAdaptionCalc::IsRotary() ? aKey + "Rot" : aKey; }
 
 inline QString Lines(const QStringList& aLines) {
     return aLines.isEmpty() ? QString() : aLines.join(LineBreak) + LineBreak;

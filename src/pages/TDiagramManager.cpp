@@ -104,7 +104,7 @@ void TDiagramManager::SelectDiagramType() {
     if (!gVelmora->DrawDiagram_Allowed()) return;
     const auto type = gDiagramStrg->DiagramType;
     if (auto* page = dynamic_cast<TFrameMainMotionProfile*>(gMainFrame.data()); page && type == DiagramEditMp) {
-        auto& diagram = DiagramIn<TMotionDiagram>(page->PanelBlock_12);
+        auto& diagram = DiagramIn<TMotionDiagram>(page->PanelBlock_12, [](auto& a) { a.help = {23}; });
         diagram.setVisible(diagram.PlotData.CalcEditedStep());
         diagram.DrawDiagram(false);
     }

@@ -1,4 +1,3 @@
-#include <QtMath>
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
@@ -47,8 +46,7 @@ public:
         for (const auto& [edit, input] : GuideDistances(*this)) ShowInput(*edit, *input, 3);
         rbAssemblyPosRadial.SetValue(task.AssemblyPosRadial.Value == 0 ? 0 : 1, true);
         constexpr int gantryPicture = 3;
-        imgAssemblyPosAxial.SetPicture(QPixmap::fromImage(
-            LoadImageRotated(PicGlobal, gantryPicture, qRadiansToDegrees(task.AssemblyPosAxial.Value))));
+        imgAssemblyPosAxial.SetPicture(QPixmap::fromImage(LoadImageAsMounted(gantryPicture)));
     }
 };
 PAGE(TExpertSystemParameterPage)

@@ -5,6 +5,7 @@
 #include "input/TNumericInput.h"
 #include "interfaces/IAContextHelp.h"
 #include "motion/TMpManager.h"
+#include "motion/TMpTexts.h"
 #include "views/Captions.h"
 #include "views/PopUpForms.h"
 #include "views/ProductPictures.h"
@@ -155,10 +156,10 @@ void TMpCalcNavigationMgr::ShowHints(const TMpCalcAnswer& aAnswer) {
 void TMpCalcNavigationMgr::Translate() {
     TMotionCalcPopUp::Translate();
     const bool isRotary = TMpAdaptionCalc::IsRotary();
-    const QString speed = isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s,
-                  way = isRotary ? u"~AngleRot"_s : u"~Displacement"_s, sign = isRotary ? u"n"_s : u"v"_s,
-                  waySign = isRotary ? u"φ"_s : u"s"_s;
-    const QString wayAtSpeed = u"%1 (%2) %3_%4"_s.arg(way, speed, waySign, sign);
+    const QString speed = isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s, way = TMpTexts::StrokeName(),
+                  sign = isRotary ? u"n"_s : u"v"_s, waySign = isRotary ? u"φ"_s : u"s"_s;
+    using enum TMotionProfileGridColumns;
+    const QString wayAtSpeed = u"%1 %2_%3"_s.arg(TMpTexts::ColumnName(MpColStroke_v), waySign, sign);
     const QString inputs[] = {u"%1-%2-%1_%2"_s, u"t-%1-%2"_s, u"t-%1-a"_s};
     const QString results[] = {u"~MaxAcceleration"_s, u"~Acceleration, "_s + way, speed + u", "_s + way};
     auto& page = Page();
@@ -166,13 +167,13 @@ void TMpCalcNavigationMgr::Translate() {
         {page.LabelBlock1,
          u"~InputValues "_s + QString(inputs[PageNo()]).replace(u"%1"_s, waySign).replace(u"%2"_s, sign)},
         {page.LabelMPcalc, u"~Calculate: "_s + results[PageNo()]},
-        {page.lbMpCalcMode, u"~TravelDistance: ~Relative (~Mode = R)"_s},
+        {page.lbMpCalcMode, (isRotary ? way : u"~TravelDistance"_s) + u": ~Relative (~Mode = R)"_s},
         {page.lbMPcalcDisplacementInput, way + u' ' + waySign},
         {page.lbMPcalcSpeedMaxInput, speed + u' ' + sign},
         {page.lbMpCalcSpeedValue, speed + u' ' + sign},
         {page.lbMPcalcDisplaceSpeedInput, wayAtSpeed},
         {page.lbMpCalcDisplaceSpeedValue, wayAtSpeed},
-        {page.lbMpCalcTimeSpeedValue, (isRotary ? u"~TimeN (%1) t_%2"_s : u"~TimeV (%1) t_%2"_s).arg(speed, sign)}};
+        {page.lbMpCalcTimeSpeedValue, TMpTexts::ColumnName(MpColTime_v) + u" t_"_s + sign}};
     for (const auto& [label, key] : captions) ShowText(label, key);
 }
 

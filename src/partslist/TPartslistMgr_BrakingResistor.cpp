@@ -69,7 +69,7 @@ TPartslistMgr::TBrakingResistor TPartslistMgr::UpdateBrakingResistor() {
                                                      : 0;
     if (number == 0) return {};
     TBrakingResistor resistor{QString::number(cFirstPartNo + number - 1), {}, 0, double(cRatedPower[number - 1])};
-    if (MotorType() == ServoAC && power > resistor.Power) return {};
+    if (power > resistor.Power) return {};
     const auto configuration = gDatabase->CreateQuery();
     configuration->Query(
         u"SELECT DISTINCT TYPECODE_SAPQUZAR FROM SAP_QUZAR WHERE TEILE_NR_SAPQUZAR = ? AND QUZAR_TAB_SAPQUZAR = ?"_s,

@@ -91,9 +91,7 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
     constexpr int gantryPicture = 3, cantileverPicture = 4, belt = 2;
     const bool isGantry = gProductFilter_Input->IsGantry(),
                hasBelts = gProducts->GetActuatorTechnologies().contains(QString::number(belt));
-    WriteReportImage(LoadImageRotated(PicGlobal, isGantry ? gantryPicture : cantileverPicture,
-                                      gMotionTask_Input->AssemblyPosAxial.Value * 180 / std::numbers::pi),
-                     u"FaxInquiry_imConstruction"_s);
+    WriteReportImage(LoadImageAsMounted(isGantry ? gantryPicture : cantileverPicture), u"FaxInquiry_imConstruction"_s);
     WriteGuideDistances(u"FaxInquiry_imGuideDistances"_s);
     aRow.insert(InstallationData(TTarget::Inquiry));
     aRow.insert(Captions({{u"lbAdditionalExternalForce"_s, u"~AdditionalForce"_s},

@@ -55,8 +55,7 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
     constexpr int servo = 1, stepper = 8, closed = 16;  // motor technology
     const TMotionTask& task = *gMotionTask_Input;
     const TMassMomentOfInertia& body = *gMassMomentOfInertia_Input;
-    WriteReportImage(LoadImageRotated(PicGlobal, picture, task.AssemblyPosAxial.Value * 180 / std::numbers::pi),
-                     u"FaxInquiry_imConstruction"_s);
+    WriteReportImage(LoadImageAsMounted(picture), u"FaxInquiry_imConstruction"_s);
     aRow.insert(Captions({{u"lbMaxMovingMassMax"_s, u"~52_Mass_Moment_Of_Inertia"_s},
                           {u"lbUsableLength"_s, u"~MovedMass"_s},
                           {u"lbRepetitionAccuracy"_s, u"~54_Distance_Of_Centre_Of_Gravity_To_Rotary_Axis"_s},

@@ -18,8 +18,9 @@ bool TRotaryStaticCalculation::IsRunUp() {
 
 double TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType aMode) {
     const TMassMomentOfInertia& load = *gMassMomentOfInertia_Input;
-    const double torque = std::abs(std::cos(gMotionTask_Input->AssemblyPosAxial.Value) * load.MovedMassResult.Value *
-                                   Gravity * load.Excentricity.Value);
+    const double lying = std::abs(std::cos(gMotionTask_Input->AssemblyPosAxial.Value));
+    if (lying < 1e-9) return 0;  // the cosine of 90° is never quite 0
+    const double torque = lying * load.MovedMassResult.Value * Gravity * load.Excentricity.Value;
     return aMode == TCalcValueType::VtNominalMean ? torque / std::numbers::sqrt2 : torque;
 }
 

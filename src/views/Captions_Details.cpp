@@ -14,6 +14,7 @@
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSelected.h"
+#include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
 #include "results/ResultTables.h"
@@ -103,7 +104,7 @@ void SetCaptions(TFrameResultDiagram& aFrame) {
     const QString steps = isRunUp    ? QString()
                           : step > 0 ? u"(~Step %1)"_s.arg(step)
                                      : u"(~Step 1 .. %1)"_s.arg(gMotionProfileListMgr.GetStepCount());
-    SetHints(u"~Values "_s + steps, u"~helpDetailsDiagrams"_s);
+    SetHints(u"~Values "_s + steps, TMpTexts::OfKind(u"~helpDetailsDiagrams"_s));
     const QString range = isRunUp ? u"~DrivingProfile: ~runUpAndContOperation"_s : steps;
     SetKey(aFrame.lbTotalValues, u"~Total "_s + range);
     SetKey(aFrame.lbMaximumValues, u"~Maximal "_s + range);

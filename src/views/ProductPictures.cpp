@@ -2,6 +2,7 @@
 
 #include <QPainter>
 #include <QtMath>
+#include <cmath>
 #include "controls/TVantoImage.h"
 #include "core/ILogging.h"
 #include "core/Numbers.h"
@@ -59,6 +60,11 @@ void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId) {
 QImage LoadImageRotated(int aTableKind, int aImageId, double aAngle) {
     const QImage picture = GetGraphicFromDb(aTableKind, aImageId);
     return aAngle > 0 && !picture.isNull() ? RotateBitmap(picture, aAngle) : picture;
+}
+
+QImage LoadImageAsMounted(int aImageId) {
+    const double angle = std::fmod(qRadiansToDegrees(gMotionTask_Input->AssemblyPosAxial.Value), 360);
+    return LoadImageRotated(PicGlobal, aImageId, angle < 0 ? angle + 360 : angle);
 }
 
 QImage RotateBitmap(const QImage& aPicture, double aAngle) {

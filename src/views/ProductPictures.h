@@ -12,6 +12,7 @@ enum TPictureTable : int { PicGlobal = 1, PicAxis = 2, PicMotor = 3, PicControll
 QImage GetGraphicFromDb(int aTableKind, int aImageId);                    // null when there is none
 void LoadImageFromDb(int aTableKind, TVantoImage& aImage, int aImageId);  // leaves it empty without a picture
 QImage LoadImageRotated(int aTableKind, int aImageId, double aAngle);     // 0 or less: as it is
+QImage LoadImageAsMounted(int aImageId);                                  // turned to the mounting position
 QImage RotateBitmap(const QImage& aPicture, double aAngle);  // degrees to the left; as large as needed, corners white
 
 // Speed over time with the signs of the step table; the product data have no picture of it.

@@ -6,6 +6,7 @@
 #include "model/TDataManager.h"
 #include "model/TUserSelected.h"
 #include "motion/TMpManager.h"
+#include "motion/TMpTexts.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -13,28 +14,14 @@ using enum TMotionProfileGridColumns;
 
 namespace {
 
-// Captions of the columns, linear and rotary.
 struct TColumn {
     int Width, WidthLateral, WidthRotary;  // the second one beside lateral accelerations
-    const char *Linear, *Rotary;
     THelpMsg HelpLinear, HelpRotary;
 };
 constexpr TColumn cColumns[] = {
-    {30, 30, 30, "~LfdNo", "~LfdNo", 0, 0},
-    {38, 38, 38, "~Mode", "~Mode", 10, 10},
-    {74, 74, 66, "~Displacement", "~TargetAngle", 13, 13},
-    {84, 90, 84, "~MovedMass", "~MomentOfInertia", 11, 12},
-    {50, 50, 70, "~Force", "~Torque", 14, 15},
-    {40, 40, 40, "<=,=", "<=,=", 16, 16},
-    {50, 54, 46, "~Time", "~Time", 16, 16},
-    {90, 94, 90, "~Speed", "~AngularSpeed", 17, 18},
-    {64, 70, 68, "~DisplacementV", "~AngleSpeed", 17, 18},
-    {64, 68, 56, "~TimeV", "~TimeN", 17, 18},
-    {85, 88, 84, "~Acceleration", "~Acceleration", 19, 19},
-    {75, 78, 74, "~Deceleration", "~Deceleration", 19, 19},
-    {50, 50, 50, "~Pause", "~Pause", 20, 20},
-    {0, 62, 0, "Y-~Direction", "", 21, 21},
-    {0, 62, 0, "Z-~Direction", "", 21, 21},
+    {30, 30, 30, 0, 0},   {38, 38, 38, 10, 10}, {74, 74, 66, 13, 13}, {84, 90, 84, 11, 12}, {50, 50, 70, 14, 15},
+    {40, 40, 40, 16, 16}, {50, 54, 46, 16, 16}, {90, 94, 90, 17, 18}, {64, 70, 68, 17, 18}, {64, 68, 56, 17, 18},
+    {85, 88, 84, 19, 19}, {75, 78, 74, 19, 19}, {50, 50, 50, 20, 20}, {0, 62, 0, 21, 21},   {0, 62, 0, 21, 21},
 };
 
 // Titles over several columns.
@@ -59,10 +46,7 @@ void DrawCaption(QPainter& aPainter, const QRect& aRect, const QString& aText) {
 
 enum THeaderRow { Group, Name, Unit };
 
-QString ColumnName(int aCol) {
-    const TColumn& column = cColumns[aCol];
-    return TranslateCapitalized(QLatin1StringView(TMpAdaptionCalc::IsRotary() ? column.Rotary : column.Linear));
-}
+QString ColumnName(int aCol) { return TranslateCapitalized(TMpTexts::ColumnName(TMotionProfileGridColumns(aCol))); }
 QString ColumnUnit(int aCol) {
     return aCol == int(MpColMode) ? u"A, R"_s
                                   : TUnitsOfMeasure::UpdateDefaultUnitOfQty(

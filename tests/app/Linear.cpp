@@ -43,6 +43,13 @@ TEST_F(Linear, ShowsWhatWasCountedWhileAPopUpWasOpen) {
     EXPECT_TRUE(WaitFor([&] { return gFilterManager->Selection().SystemFilterCount != count; }));
     gBroker->SetMessage(msgClosePopUp);
     EXPECT_TRUE(WaitFor([&] { return Counts() != first; }));
+
+    Show(PgMotionProfile);
+    gBroker->SetMessage(msgOpenUnitSettings);
+    gBroker->SetMessage(msgUpdatePage);  // as a count does when it ends
+    gBroker->SetMessage(msgClosePopUp);
+    const auto* diagram = gMainFrame->findChild<QWidget*>(u"DiagramImage"_s);
+    EXPECT_TRUE(diagram && diagram->isVisible());
 }
 
 TEST_F(Linear, ExplainsARefusedInputWithoutTheMouse) {
@@ -166,4 +173,8 @@ TEST_F(Linear, KnowsTheLimitsOfTheMountingPosition) {
     gBroker->SetMessage(msgFilterAndDataUpdate);
     Enter(Page().EdMaxMovedMass, "9");
     EXPECT_TRUE(WaitFor([&] { return heaviest < lying; })) << heaviest;
+
+    QTest::mouseClick(Page().Position.rbAssemblyPosAxialSelection.GetItem(3), Qt::LeftButton, {}, QPoint(8, 8));
+    Enter(Page().Position.edAssemblyPosAxial, "-45");
+    EXPECT_DOUBLE_EQ(gMotionTask_Input->AssemblyPosAxial.Value, -std::numbers::pi / 4);
 }

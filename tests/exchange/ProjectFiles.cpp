@@ -87,6 +87,7 @@ protected:
         first.StrokeInput = 0.4;
         first.Compare_t = first.Compare_v = "<=";
         first.SetSpeed(1.5);
+        TMpAdaptionCalc::SetConstantSpeedPart(first, 0.02, TMotionProfileGridColumns::MpColTime_v);
         first.ManualInput = true;
         second.Mode = "R";
         second.StrokeInput = -0.5;
@@ -109,7 +110,8 @@ protected:
     static QStringList StepValues() {
         QStringList values;
         for (const auto& s : Steps()) {
-            values += s.Mode + s.Compare_t + s.Compare_v + (s.ManualInput ? " by hand" : "");
+            values += s.Mode + s.Compare_t + s.Compare_v + (s.ManualInput ? " by hand" : "") +
+                      (s.Stroke_v_Empty ? " time" : "");
             for (const double value :
                  {s.StrokeInput, s.AbsolutePosition, s.Delta, s.Force, s.Jerk, s.LateralAccelerationY,
                   s.LateralAccelerationZ, s.TimeTravel(), s.Speed(), s.Stroke_v(), s.Time_v(), s.Acceleration(),

@@ -61,7 +61,9 @@ TEST(SystemHints, NameWhatIsSpecialAboutASystem) {
         {lying, strokeOfLists, 128},
         {turning, {}, 2},
         {turning, needsResistor, 2 + 16},
+        {turning, {{"GTR_I_GTRDAT", "3"}}, -1},  // the brake is behind the gear unit
         {runUp, needsResistor, -1},
+        {runUp, {{"Chopper", "90"}, {"PowerChopper", "60"}}, 16},  // by a load that drives
     };
     for (const auto& c : cases) {
         const auto read = [&](const QString& aColumn) -> IField_Intf {

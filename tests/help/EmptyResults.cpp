@@ -56,6 +56,7 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
     const QString text = Text(RhFilterTime);
+    EXPECT_EQ(gHelpMessageData.HeaderWindow + gHelpMessageData.HeaderBlock, "~DrivingProfile~MovingTime");
     EXPECT_TRUE(text.contains("\n    Travel time (step 2)\n    at least 0.")) << qPrintable(text);
     Steps()[1].SetTimeTravel(Offer(text, "at least "));
     Run();

@@ -188,6 +188,21 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
         {"first fault only", [](S& s) { s.Faults.Force = s.Faults.Speed = 1; },
          "~AdditionalForce\r\n\r\n~msgDPExtLoad2Big = 100 N\r\n\r\n* ~InputData 120 N\r\n* ~Select <= 100 N\r\n"
          "* ~SystemParameter: ~msgIncreaseValue >= 120 N\r\n"},
+        {"force in the other direction",
+         [](S& s) {
+             s.Faults.Force = 1;
+             s.Force = 120;
+         },
+         "~AdditionalForce\r\n\r\n~msgDPExtLoad2Big = 100 N\r\n\r\n* ~InputData -120 N\r\n"
+         "* -100 N <= ~Force <= 100 N\r\n* ~SystemParameter: ~msgIncreaseValue >= 120 N\r\n"},
+        {"no speed for a part that is longer than the step",
+         [](S& s) {
+             s.Faults.Stroke_v = 1;
+             s.SetSpeed(0);
+             s.SetStroke_v(0.4);
+         },
+         "~MaxSpeed, ~DisplacementV\r\n\r\n~msgDPInputIncomplete_V\r\n~GantryAxis - ~withGuide\r\n\r\n"
+         "~DisplacementV: ~msgDPStrokeV2Big02\r\n"},
         {"exact time",
          [](S& s) {
              s.Faults.Compare_t = 1;

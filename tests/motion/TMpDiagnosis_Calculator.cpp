@@ -176,6 +176,11 @@ TEST_F(TMpCalculatorTest, AdviceCanBeFollowed) {
 TEST_F(TMpCalculatorTest, NamesTheAxisThatWouldBeLongEnough) {
     Give({.Stroke = 0.4, .Speed = 3, .Stroke_v = 0.3});
     EXPECT_TRUE(Diagnosis().CalcMotionCalcPage(0).Text.contains("~UsableLength >= 580."));
+
+    gMpManager->UpdateMpTableFieldSi(0, MpColStroke, 0.06);
+    gUserSelected_Input->SelectedMpStepEdit = 1;  // back to 0
+    Give({.Stroke = 0.1, .Speed = 1});
+    EXPECT_EQ(Diagnosis().CalcMotionCalcPage(0).Text, "~Displacement: ~msgDPStrokeLeft 60 mm\r\n");
 }
 
 // Whatever the calculator lets through, the table accepts as it is.

@@ -73,6 +73,15 @@ TEST_F(MotionProfile, IsTypedLikeASpreadsheet) {
     Frame().EdSelect.Edit().selectAll();
     Type("500");
     EXPECT_EQ(Table(), all);
+
+    const auto click = [] { QTest::mouseClick(&Frame().EdSelect.Edit(), Qt::LeftButton, {}, QPoint(2, 5)); };
+    click();
+    EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "") << "the caret goes where the user types";
+    Press({Qt::Key_Down, Qt::Key_Up});
+    click();
+    EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "500");
+    click();
+    EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "");
 }
 
 TEST_F(MotionProfile, KeepsWhatIsTypedThroughEverything) {

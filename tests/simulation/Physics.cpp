@@ -165,3 +165,51 @@ TEST(Simulation, ASmallerMassNeverLoadsTheMotorMore) {
         EXPECT_GT(last, 0);
     }
 }
+
+// A gentle motion that is possible when it is typed is also found, and on a shorter way there is one, too.
+TEST(Simulation, FindsAMotionWhereThereIsOne) {
+    TRandom random;
+    int typed = 0, hopeless = 0;
+    for (int i = 0; i < 1000; ++i) {
+        TCase c = RandomCase(random, 1, 0.05);
+        if (c.Input.Rotary) continue;
+        const bool isVertical = i % 2;
+        c.Input.AxialAngle = isVertical ? Pi / 2 : 0;
+        c.Input.WithGuide = 1;
+        c.Input.MassY = 0.3;
+        c.Products.Axis.GuideTorqueZ = isVertical ? 0 : random.Between(1, 30);
+        c.Products.Drive.SpeedFriction = random.Between(0, 0.01);
+        c.Products.Axis.LargestAcceleration = 50;
+        const double load = random.Between(1, isVertical ? 150 : 20);
+        const auto isPossible = [&](double aWay, double aAcceleration) {
+            c.Input.Steps.clear();
+            for (const double target : {aWay, 0.}) {
+                TStepInput& step = c.Input.Steps.emplace_back();
+                step = {.Target = target, .Load = load, .Acceleration = aAcceleration, .PauseTime = 0.3};
+            }
+            return !Simulate(c.Input, c.Products).Steps.empty();
+        };
+        bool wasPossible = isPossible(0.5, 1);
+        typed += wasPossible;
+        for (const double way : {0.5, 0.1, 0.03, 0.01, 0.003}) {
+            const bool is = isPossible(way, 0);
+            ASSERT_GE(is, wasPossible) << i << ", way " << way;
+            wasPossible = is;
+        }
+        hopeless += !wasPossible;
+    }
+    EXPECT_GT(typed, 100);
+    EXPECT_GT(hopeless, 20);  // others are near their limits
+}
+
+TEST(Simulation, BrakesALoadThatDrivesAsLongAsItTurns) {
+    TRandom random;
+    TCase c = RandomCase(random, 0, 0);
+    while (!c.Input.Rotary) c = RandomCase(random, 0, 0);
+    for (const double torque : {-4., 0., 4.}) {
+        c.Input.Steps = {{.Target = 1e5, .Load = 0.02, .Force = torque, .Speed = 10, .DutyRatio = 1}};
+        const TCycleResult cycle = Simulate(c.Input, c.Products).Cycle;
+        EXPECT_NEAR(cycle.BrakingPower, std::max(0., torque * 10), 1e-6);
+        EXPECT_EQ(cycle.BrakingResistance<1e5, torque> 0);
+    }
+}

@@ -2,9 +2,11 @@
 
 #include <QBuffer>
 #include <QPainter>
+#include <numbers>
 #include "controls/TVantoImage.h"
 #include "database/IADSDatabase.h"
 #include "model/ModelInstances.h"
+#include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "support/TTestWorld.h"
 #include "views/ProductPictures.h"
@@ -74,6 +76,11 @@ TEST_F(Pictures, TurnToTheLeft) {
     EXPECT_EQ(askew.size(), QSize(106, 106));
     EXPECT_EQ(askew.pixelColor(0, 0), QColor(Qt::white));
     EXPECT_EQ(RotateBitmap(image, 270).pixelColor(25, 5), QColor(Qt::red));
+
+    Store(1, File(image, "PNG"));
+    EXPECT_EQ(LoadImageRotated(PicGlobal, 1, -1).size(), image.size()) << "as reports ask for it";
+    gMotionTask_Input->AssemblyPosAxial.Value = -std::numbers::pi / 2;
+    EXPECT_EQ(LoadImageAsMounted(1).pixelColor(25, 5), QColor(Qt::red));
 }
 
 TEST_F(Pictures, ExistForEveryFamilyThatHasOne) {
