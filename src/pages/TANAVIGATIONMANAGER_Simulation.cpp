@@ -117,5 +117,5 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
     gMpManager->BackupMpSteps();
     gBroker->SetMessage(msgChangePage);
     gCommonInputManager->SetTravelTime();
-    if (!Simulation.List->IsFilterKept) explain(RhFilterChanged);
+    if (!Simulation.List->IsFilterKept || !gFilterManager->Results().Lifted.isEmpty()) explain(RhFilterChanged);
 }

@@ -15,7 +15,8 @@ public:
     bool CheckZeroResult_Simu() const;  // tells the user what empties the result; always true
     QStringList CreateResultFilterView(const TSelectionInput& aInput) const;  // the rows that pass; answers why
     void NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
-    void ShowResultList(bool aIsFormResultFilter);  // opens the list and finds the chosen system in it
+    // Opens the list and selects the chosen system in it, else the first. Answers why the chosen one has gone.
+    QString ShowResultList();
     static void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
     virtual void FILTERTIMEANDSTROKES() {}  // leaves one stroke of each axis with fixed strokes
 
@@ -29,7 +30,8 @@ public:
     void ReadAllResultAxisSizes(TSelectionInput& aInput);
     void ReadAllResultGearRatios(TSelectionInput& aInput);
     void ReadAllResultMotorSizes(TSelectionInput& aInput);
-    void ForgetFormerResults() { AllResultAxisSizes = AllResultGearRatios = AllResultMotorSizes = {}; }
+    void ForgetFormerResults() { AllResultGearRatios = AllResultMotorSizes = {}; }  // their filter begins anew
+    QStringList Lifted;  // captions of those of which the user had chosen nothing that is left: all count as chosen
 
 protected:
     virtual TConditions AxisConditions(const TSelectionInput& aInput) const = 0;  // beside the size
@@ -38,5 +40,5 @@ protected:
     QString GetAxisSizeFilter(const TSelectionInput& aInput) const;
 
 private:
-    void ReselectSystem(bool aIsFormResultFilter);
+    int FindChosenSystem() const;  // among all that were simulated; -1: none
 };

@@ -260,6 +260,54 @@ TEST_F(Projects, KeepWhatIsChosenAmongTheResults) {
     }
 }
 
+// The program's own choices follow the inputs, those of the user stay.
+TEST_F(Projects, LeaveOutOnlyWhatTheUserHasLeftOut) {
+    const auto results = [] { return gDatabase->GetResultQuery()->RecordCount(); };
+    const auto simulate = [](const char* aMass) {
+        Show(PgSystemParameter);
+        Enter(Page().EdMaxMovedMass, aMass);
+        return WaitForCount() && Simulate();
+    };
+    const auto openAgain = [&] {
+        Choose("MenuItemFileSave");
+        Choose("MenuItemFileOpen");
+    };
+    const auto choose = [&](int aRange) {
+        gProductFilter_Input->ProductStateRb = aRange;
+        gBroker->SetMessage(msgFilterAndDataUpdate);
+    };
+    constexpr int core = 4, full = 36;
+    ConfirmMessages();
+    File = fFolder + u"drive.xpd"_s;
+
+    for (const char* mass : {"5", "60"}) {
+        ASSERT_TRUE(simulate(mass));
+        EXPECT_EQ(ListedValue(u"Sequ_No"_s).GetAsInteger(), 1) << "nobody has chosen a result";
+    }
+    gBroker->SetMessage(msgOpenResultFilter);
+    gBroker->SetMessage(msgSetOptimalAxisSizes, 1);
+    gProductFilter_Res->AxisSize = gFilterManager->Results().AllResultAxisSizes;
+    gBroker->SetMessage(msgActivateResultFilter20);
+    gBroker->SetMessage(msgPopUpOk);
+    ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+    const QStringList large = gProductFilter_Res->AxisSize;
+    openAgain();
+    choose(full);
+    ASSERT_TRUE(simulate("5"));
+    EXPECT_GT(gProductFilter_Res->AxisSize.size(), large.size());
+    EXPECT_EQ(gProductFilter_Res->AxisSize.size(), gFilterManager->Results().AllResultAxisSizes.size());
+    const int all = results();
+
+    choose(core);
+    ASSERT_TRUE(simulate("5"));
+    EXPECT_LT(results(), all);
+    choose(full);
+    openAgain();
+    ASSERT_TRUE(simulate("5"));
+    EXPECT_EQ(results(), all) << "the filter was that of other results";
+    EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
+}
+
 // Another program writes it again.
 TEST_F(Projects, OfTheExchangeFileAreNeverSavedThere) {
     auto& save = *Window->findChild<QAction*>(u"MenuItemFileSave"_s);
