@@ -143,8 +143,9 @@ void TResultFilter::NumberResultView(const TSelectionInput& aInput) const {
                                 // Those marked for the comparison are counted after every click.
                                 u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list)})
         isDone = isDone && query->Execute(step);
-    query->Execute(isDone ? u"COMMIT"_s : u"ROLLBACK"_s);
-    if (!isDone) throw TSystem_Exception(u"~msgListNotWritten"_s);
+    if (isDone && query->Execute(u"COMMIT"_s)) return;
+    query->Execute(u"ROLLBACK"_s);
+    throw TSystem_Exception(u"~msgListNotWritten"_s);
 }
 
 // Projects of older versions don't say the voltage and control mode of their system. For servo motors both are known.

@@ -11,8 +11,10 @@
 #include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
+#include "pages/TANAVIGATIONMANAGER.h"
 #include "partslist/TPartslistMgr.h"
 #include "views/FilterFrames.h"
+#include "views/GuiProcedures.h"
 #include "views/ResultFrames.h"
 #include "views/TPopUp_Control.h"
 
@@ -206,6 +208,18 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     EXPECT_EQ(Questions, 0);
     EXPECT_EQ(gPartsList->Count(), 0);
     ASSERT_TRUE(WaitForCount() && Simulate());
+    EXPECT_EQ(partsList(), chosen);
+
+    // Another language has nothing to write anew after a simulation that was cancelled.
+    Show(PgSystemParameter);
+    Enter(Page().EdMaxMovedMass, "10.1");
+    ASSERT_TRUE(WaitForCount());
+    Show(PgResults);
+    ASSERT_TRUE(gNavigationManager->Simulation.IsRunning());
+    gBroker->SetMessage(msgPopUpCancel);
+    ASSERT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
+    WritePartsListAnew();
+    ASSERT_TRUE(Simulate());
     EXPECT_EQ(partsList(), chosen);
 }
 
