@@ -116,7 +116,8 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& 
     if (message == messages.end()) return;
     gHelpMessageData.HeaderWindow = message->HeaderWindow;
     gHelpMessageData.HeaderBlock = message->HeaderBlock.isEmpty() ? CreateConstructionText() : message->HeaderBlock;
-    // The result filter begins with all results. It has the same conditions, on its own page; load and fieldbus are no matter there.
+    // The result filter begins with all results. It has the same conditions, on its own page, but neither load nor
+    // fieldbus can be chosen there.
     const bool isResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
     QStringList lines = message->Lines.split(u'\n');
     if (isResultFilter)

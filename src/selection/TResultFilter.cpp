@@ -199,7 +199,8 @@ QString TResultFilter::ShowResultList() {
             message = std::exchange(gHelpMessageData, {}).MessageText;
         }
     }
-    if (!status.IsChosen) selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+    if (!status.IsChosen || SystemFilterCount == 0)
+        selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;
     TDatabaseFunctions::SetImageTableMasterSources();
     return message;
 }
@@ -245,7 +246,8 @@ static QStringList ReadDistinct(const TSelectionInput& aInput, const QString& aC
     return values;
 }
 
-// Values that the results no longer hold are dropped. New ones count as chosen, and all of them when none is left: true.
+// Values that the results no longer hold are dropped. New ones count as chosen, and all of them when none is left;
+// then it answers true.
 static bool Align(QStringList& aChosen, const QStringList& aFormer, const QStringList& aAvailable) {
     aChosen.removeIf([&](const QString& aValue) { return !aAvailable.contains(aValue); });
     for (const QString& value : aAvailable)
