@@ -30,6 +30,7 @@ TVantoGrid::TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aC
 }
 TVantoGrid::~TVantoGrid() {
     silent = true;
+    qApp->removeEventFilter(this);
     fEditor.removeEventFilter(this);
 }
 
@@ -250,7 +251,6 @@ bool TVantoGrid::ClickCheckbox(int aCol, int aRow) {
 // Order of a left click: check box, selection, execute. The header only sorts.
 void TVantoGrid::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
     const bool left = aEvent.button() == Qt::LeftButton, rightClick = aEvent.button() == Qt::RightButton;
-    fCellSelectTimer.stop();
     if (aCol < 0) {
         PopupMenu = nullptr;
         return;

@@ -105,11 +105,8 @@ void SetGuideDesigns(TProject& aProject, const QStringList& aNames) {
 QStringList AxisSizes(const TProject& aProject) {
     return aProject.fProductFilter_Res.IsOptSizesAxis ? aProject.AxisSizeSelection() : aProject.AxisSizeResult();
 }
-// Of the sizes that come later none has been left out by the user.
-QStringList OfferedAxisSizes(const TProject&) { return gFilterManager->Results().AllResultAxisSizes; }
-void SetOfferedAxisSizes(TProject&, const QStringList& aSizes) {
-    gFilterManager->Results().AllResultAxisSizes = aSizes;
-}
+QStringList OfferedAxisSizes(const TProject&) { return gFilterManager->Results().OfferedAxisSizes; }
+void SetOfferedAxisSizes(TProject&, const QStringList& aSizes) { gFilterManager->Results().OfferedAxisSizes = aSizes; }
 void SetAxisSizes(TProject& aProject, const QStringList& aSizes) {
     const bool isOptimised = aProject.fProductFilter_Res.IsOptSizesAxis;
     aProject.SetAxisSizeSelection(isOptimised ? aSizes : QStringList());

@@ -118,6 +118,7 @@ void TANAVIGATIONMANAGER::ResultNavigation() {
     gDataManager->BackupSimuInput();
     gMpManager->BackupMpSteps();
     gBroker->SetMessage(msgChangePage);
+    UpdateResultDependentPages();  // from the last page they could not be enabled
     QTimer::singleShot(0, gPopUpControl.get(), [] { gCommonInputManager->SetTravelTime(); });  // the page comes first
     if (!Simulation.List->IsFilterKept || !gFilterManager->Results().Lifted.isEmpty()) explain(RhFilterChanged);
 }

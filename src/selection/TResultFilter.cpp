@@ -183,6 +183,13 @@ QString TResultFilter::ShowResultList() {
     IQuery_Intf& results = *gDatabase->GetResultQuery();
     results.Query(u"SELECT * FROM "_s + gDatabase->GetResultTempTableName());  // an open list keeps its order
     SystemFilterCount = results.RecordCount();
+    const QString message = ReselectSystem();
+    TDatabaseFunctions::SetImageTableMasterSources();
+    return message;
+}
+
+QString TResultFilter::ReselectSystem() {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
     const auto locate = [&](const QString& aColumn, int aValue) {
         return results.Locate_DataSet(aColumn, QString::number(aValue));
     };
@@ -201,7 +208,6 @@ QString TResultFilter::ShowResultList() {
     }
     if (!status.IsChosen || SystemFilterCount == 0)
         selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;
-    TDatabaseFunctions::SetImageTableMasterSources();
     return message;
 }
 
@@ -260,7 +266,7 @@ static bool Align(QStringList& aChosen, const QStringList& aFormer, const QStrin
 void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
     TProductFilter_Input& filter = aInput.ResultFilter;
     OptSizeZylElkList.clear();
-    const QStringList former = std::exchange(AllResultAxisSizes, ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s));
+    AllResultAxisSizes = ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s);
     AllResultAxisSizes.removeAll(None);
     if (AllResultAxisSizes.isEmpty()) return;
 
@@ -293,10 +299,16 @@ void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
         OptSizeZylElkList += read(u"NUMMER_ALLOCELK"_s);
         if (size != u"0" && !optimal.contains(size)) optimal += size;
     }
-    if (filter.IsOptSizesAxis) filter.AxisSize = optimal;
-    for (const QString& size : std::as_const(AllResultAxisSizes))  // the user hasn't excluded what is new
-        if (!filter.IsOptSizesAxis && !former.isEmpty() && !former.contains(size) && !filter.AxisSize.contains(size))
-            filter.AxisSize += size;
+    if (filter.IsOptSizesAxis) {
+        filter.AxisSize = optimal;
+        OfferedAxisSizes.clear();
+    }
+    const QStringList former = OfferedAxisSizes;
+    for (const QString& size : std::as_const(AllResultAxisSizes)) {
+        if (former.contains(size)) continue;
+        OfferedAxisSizes += size;
+        if (!former.isEmpty() && !filter.AxisSize.contains(size)) filter.AxisSize += size;  // nobody has excluded it
+    }
 
     for (const QString& chosen : aInput.Filter.AxisSize) {
         if (filter.AxisSize.contains(chosen) || !AllResultAxisSizes.contains(chosen)) continue;

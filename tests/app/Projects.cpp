@@ -298,6 +298,12 @@ TEST_F(Projects, LeaveOutOnlyWhatTheUserHasLeftOut) {
         ASSERT_TRUE(simulate(mass));
         EXPECT_EQ(ListedValue(u"Sequ_No"_s).GetAsInteger(), 1) << "nobody has chosen a result";
     }
+    Show(PgSystemParameter);
+    Enter(Page().EdMaxMovedMass, "5");
+    openAgain();  // not simulated yet
+    ASSERT_TRUE(simulate("60"));
+    EXPECT_EQ(ListedValue(u"Sequ_No"_s).GetAsInteger(), 1);
+    EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
     gBroker->SetMessage(msgOpenResultFilter);
     gBroker->SetMessage(msgSetOptimalAxisSizes, 1);
     gProductFilter_Res->AxisSize = gFilterManager->Results().AllResultAxisSizes;

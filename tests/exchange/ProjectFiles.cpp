@@ -238,7 +238,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     results.AxisSize = QStringList{"25", "40"};
     results.GearRatioAdd.clear();  // the results bring them
     gFilterManager->Results().AllResultGearRatios = gFilterManager->Results().AllResultMotorSizes = LeftOut;
-    gFilterManager->Results().AllResultAxisSizes = OfferedSizes;
+    gFilterManager->Results().OfferedAxisSizes = OfferedSizes;
     p.fResultStatus.IsChosen = true;
 
     QStringList untouched;
@@ -305,7 +305,7 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             const QStringList saved = Values();
             TResultFilter& results = gFilterManager->Results();
             results.ForgetFormerResults();
-            results.AllResultAxisSizes.clear();
+            results.OfferedAxisSizes.clear();
 
             Start(kind);
             Load();
@@ -314,7 +314,7 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             EXPECT_EQ(Differences(saved, Values()).join(' ').toStdString(),
                       kind == AtRot ? NotInRotaryFiles : NotInLinearFiles);
             EXPECT_EQ(results.AllResultGearRatios + results.AllResultMotorSizes, LeftOut + LeftOut);
-            EXPECT_EQ(results.AllResultAxisSizes, OfferedSizes);
+            EXPECT_EQ(results.OfferedAxisSizes, OfferedSizes);
             gProjectDataManager->LoadedProject_File.clear();
         }
 }
