@@ -177,4 +177,12 @@ void TellCheck(TStringGrid& aGrid, int aCol, int aRow) {
     QAccessible::updateAccessibility(&event);
 }
 
+void TellSelection(TStringGrid& aGrid) {
+    auto* told = QAccessible::isActive() ? QAccessible::queryAccessibleInterface(&aGrid) : nullptr;
+    auto* cell = told ? told->focusChild() : nullptr;
+    if (!cell) return;
+    QAccessibleEvent event(cell, QAccessible::Selection);
+    QAccessible::updateAccessibility(&event);
+}
+
 QAccessibleInterface* NewGridSpeaker(TStringGrid& aGrid) { return new TGridSpeaker(aGrid); }

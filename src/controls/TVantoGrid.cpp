@@ -16,7 +16,7 @@ TVantoGrid::TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aC
     SetColWidths(aColWidths);
     SetFixedRows(1);
     fCellSelectTimer.setSingleShot(true);
-    connect(&fCellSelectTimer, &QTimer::timeout, this, [this] { Raise(OnExecuteCellSelect); });
+    connect(&fCellSelectTimer, &QTimer::timeout, this, [this] { SelectNow(); });
     fEditor.hide();
     fEditor.setFrame(false);
     fEditor.setMaxLength(6);
@@ -30,6 +30,7 @@ TVantoGrid::TVantoGrid(const char* aName, QWidget& aParent, const QList<int>& aC
 }
 TVantoGrid::~TVantoGrid() {
     silent = true;
+    qApp->removeEventFilter(this);
     fEditor.removeEventFilter(this);
 }
 
@@ -250,18 +251,17 @@ bool TVantoGrid::ClickCheckbox(int aCol, int aRow) {
 // Order of a left click: check box, selection, execute. The header only sorts.
 void TVantoGrid::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
     const bool left = aEvent.button() == Qt::LeftButton, rightClick = aEvent.button() == Qt::RightButton;
-    fCellSelectTimer.stop();
     if (aCol < 0) {
         PopupMenu = nullptr;
         return;
     }
-    if (left) TriggerEvent = true;
     if (left && aRow == 0) {
         SelectedCol = aCol;
         Raise(OnVantoGridFixedCellExt, aCol, aRow);
         return;
     }
     if (aRow == 0 || (!left && !(rightClick && OnExecuteCellSelect))) return;
+    TriggerEvent = left;
     if (left) {
         ClickCheckbox(aCol, aRow);
         SelectedCol = aCol;
@@ -297,12 +297,16 @@ bool TVantoGrid::viewportEvent(QEvent* aEvent) {
     return true;
 }
 
+static bool IsMoveKey(int aKey) { return aKey >= Qt::Key_Home && aKey <= Qt::Key_PageDown; }
+
 void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     TriggerEvent = false;
+    const bool isMove = IsMoveKey(aEvent->key());
+    if (!isMove && !IsClickKey(*aEvent)) return aEvent->ignore();
     const QPointer<QWidget> alive = this;
-    if (Row() > 0) GoToSelectedRow();
+    if (isMove && Row() > 0) GoToSelectedRow();
     if (OnVantoGridFixedCellExt && HeaderKey(*aEvent)) return;
-    if (IsClickKey(*aEvent)) {  // as a click on the current cell
+    if (!isMove) {  // as a click on the current cell
         if (Row() < FixedRows() || (!OnExecuteCellSelect && !GetCheckboxExists(Col(), Row()))) return aEvent->ignore();
         int col = Col();
         // The space bar marks the row, whichever of its cells is the current one.
@@ -313,11 +317,13 @@ void TVantoGrid::keyPressEvent(QKeyEvent* aEvent) {
     }
     const bool isSideways = aEvent->key() == Qt::Key_Left || aEvent->key() == Qt::Key_Right;
     const int before = Row();
-    const bool isFirst = fSelectedRow < FixedRows() && OnExecuteCellSelect && !isSideways;
+    const bool isFirst = fSelectedRow < FixedRows() && OnExecuteCellSelect;
+    if (isFirst && isSideways) return TStringGrid::keyPressEvent(aEvent);  // looks at the other columns
     if (!isFirst || aEvent->key() != Qt::Key_Down)  // the first one takes the row where the keyboard is
         TStringGrid::keyPressEvent(aEvent);
     if (!alive || (Row() == before && !isSideways && !isFirst)) return;
     SetSelectedRow(Row());
+    if (isFirst && Row() == before) TellSelection(*this);  // the reader is there already
     SelectSoon();
 }
 void TVantoGrid::ClickCell(int aCol, int aRow) {
@@ -328,7 +334,14 @@ void TVantoGrid::ClickCell(int aCol, int aRow) {
     Raise(OnExecuteCellSelect);
 }
 void TVantoGrid::SelectSoon() {
-    if (OnExecuteCellSelect) fCellSelectTimer.start(qMax(1, DelayTime));
+    if (!OnExecuteCellSelect) return;
+    fCellSelectTimer.start(qMax(1, DelayTime));
+    qApp->installEventFilter(this);
+}
+void TVantoGrid::SelectNow() {
+    fCellSelectTimer.stop();
+    qApp->removeEventFilter(this);
+    Raise(OnExecuteCellSelect);
 }
 
 bool TVantoGrid::HeaderKey(const QKeyEvent& aEvent) {
@@ -359,7 +372,9 @@ void TVantoGrid::GoToSelectedRow() {
 void TVantoGrid::focusInEvent(QFocusEvent* aEvent) {
     // a click chooses its own cell, and nothing may scroll away under it
     if (aEvent->reason() != Qt::MouseFocusReason) GoToSelectedRow();
-    if (aEvent->reason() == Qt::TabFocusReason || aEvent->reason() == Qt::BacktabFocusReason) SelectSoon();
+    if (aEvent->reason() != Qt::TabFocusReason && aEvent->reason() != Qt::BacktabFocusReason) return;
+    TriggerEvent = false;
+    SelectSoon();
 }
 void TVantoGrid::focusOutEvent(QFocusEvent* aEvent) {
     if (HasLeft(*aEvent)) Raise(OnExitGridExt);
@@ -384,6 +399,15 @@ void TVantoGrid::CellsMoved() {
 }
 
 bool TVantoGrid::eventFilter(QObject* aObject, QEvent* aEvent) {
+    // What the user does next is meant for the row that he sees selected.
+    const auto isOwnKey = [&](const QKeyEvent& aKey) {
+        return IsMoveKey(aKey.key()) || (hasFocus() && IsClickKey(aKey));
+    };
+    const auto type = aEvent->type();
+    if (fCellSelectTimer.isActive() &&
+        (type == QEvent::MouseButtonPress ||
+         (type == QEvent::ShortcutOverride && !isOwnKey(*static_cast<QKeyEvent*>(aEvent)))))
+        SelectNow();
     if (aObject != &fEditor) return TStringGrid::eventFilter(aObject, aEvent);
     if (aEvent->type() == QEvent::FocusOut) {
         const auto& focus = *static_cast<QFocusEvent*>(aEvent);

@@ -118,9 +118,10 @@ private:
     void Set(int aCol, int aRow, T TCellSettings::*aField, const std::type_identity_t<T>& aValue);
     QRect TextRoom(const TCellSettings& aCell, const QRect& aRect, const QFontMetrics& aMetrics) const;
     bool ClickCheckbox(int aCol, int aRow);
-    void GoToSelectedRow();                         // the keyboard continues there
-    bool HeaderKey(const QKeyEvent& aEvent);        // false: the key is for the rows
-    void SelectSoon();                              // `OnExecuteCellSelect` after the last of several keys
+    void GoToSelectedRow();                   // the keyboard continues there
+    bool HeaderKey(const QKeyEvent& aEvent);  // false: the key is for the rows
+    void SelectSoon();                        // `OnExecuteCellSelect` after the last of several keys
+    void SelectNow();
     bool HasLeft(const QFocusEvent& aEvent) const;  // the focus went out of the grid
 
     std::vector<std::vector<std::unique_ptr<TCellSettings>>> fCells;  // that were written, by row, then column

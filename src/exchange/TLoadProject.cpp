@@ -110,7 +110,6 @@ void TProjectReader::Read() {
 
     if (Text(ResultFilter, ofResults->Name).isEmpty()) return;  // it opens with the first results
     gPropertyHandler.UpdateObject(selection, fProject.fProductFilter_Res, false);
-    gFilterManager->Results().ForgetFormerResults();
     Fields({ofResults, fields.end()});
     gProgramStatus.IsResultFilterInInitialState = false;
 }
@@ -147,6 +146,7 @@ void TProjectReader::Parts(const TXpdSystem& aSystem) {
         if (part.ByExpert && fProject.fMotionTask.ApplicationType == TApplicationType::AtExpert)
             fProject.fExpertInput.*part.ByExpert = number;
     }
+    fProject.fResultStatus.IsChosen = file.IdbNrMotor != u"-1"_s;
     file.GearRatio = FloatStrToPointSep(aSystem.Parts.GearRatio);
     file.AnyGearRatio = truth(aSystem.Parts.AnyGearRatio);
     file.OrderLengthAxis = file.IdbNrAxis;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/Numbers.h"
-#include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "exchange/XpdWriter.h"
@@ -15,6 +14,7 @@
 #include "model/TProjectDataManager.h"
 #include "model/TXpdParam.h"
 #include "selection/TFilterManager.h"
+#include "selection/TResultListing.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TXpdPlace;
@@ -105,6 +105,8 @@ void SetGuideDesigns(TProject& aProject, const QStringList& aNames) {
 QStringList AxisSizes(const TProject& aProject) {
     return aProject.fProductFilter_Res.IsOptSizesAxis ? aProject.AxisSizeSelection() : aProject.AxisSizeResult();
 }
+QStringList OfferedAxisSizes(const TProject&) { return gFilterManager->Results().OfferedAxisSizes; }
+void SetOfferedAxisSizes(TProject&, const QStringList& aSizes) { gFilterManager->Results().OfferedAxisSizes = aSizes; }
 void SetAxisSizes(TProject& aProject, const QStringList& aSizes) {
     const bool isOptimised = aProject.fProductFilter_Res.IsOptSizesAxis;
     aProject.SetAxisSizeSelection(isOptimised ? aSizes : QStringList());
@@ -216,7 +218,7 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     using R = TResultFilter;
     using S = TProductFilter_Input;
     S& results = p.fProductFilter_Res;
-    const int ofResults = Project | (gProgramStatus.IsResultFilterInInitialState ? Absent : 0);
+    const int ofResults = Project | (TResultListing::BeginsFilterAnew() ? Absent : 0);
     const auto bits = [](int& aBits) { return TXpdField::TCount{&aBits, 0, 511}; };
 
     return {
@@ -337,6 +339,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {AxisParameter, "dOrderLength"_L1, &file.OrderLength, orderLength},
         {AxisParameter, "dStrokeReserve"_L1, &file.StrokeReserve, orderLength},
         {AxisParameter, "dAxisSize-"_L1, TList{AxisSizes, SetAxisSizes}, Project},
+        {AxisParameter, "dAxisSizeOffered-"_L1, TList{OfferedAxisSizes, SetOfferedAxisSizes},
+         Project | (results.IsOptSizesAxis ? Absent : 0)},
         {AxisParameter, "sDomainProps"_L1, Text<&P::ActuatorDomain_String, &P::SetActuatorDomain_String>,
          Project | Keeps},
 

@@ -223,6 +223,8 @@ static QString ResultText(THelpMsg aHelpMsg) {
             return u"~HelpResultsTimeCycle"_s;
         case 216:
             return u"~HelpResultsServiceLife\r\n~HelpResultsServiceLife01"_s;
+        case 217:
+            return u"~helpResultsOrder"_s;
         case 218:
             return u"~helpResultsdiameter"_s;
         case 221:

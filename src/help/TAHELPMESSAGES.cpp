@@ -125,9 +125,13 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& 
     if (message == messages.end()) return;
     gHelpMessageData.HeaderWindow = message->HeaderWindow;
     gHelpMessageData.HeaderBlock = message->HeaderBlock.isEmpty() ? CreateConstructionText() : message->HeaderBlock;
-    // The result filter begins with all results. It has the same conditions, on its own page; the load is no matter there.
+    // The result filter begins with all results. It has the same conditions, on its own page, but neither load nor
+    // fieldbus can be chosen there.
     const bool isResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
-    AddLines(isResultFilter ? QString(message->Lines).remove(u"{LoadLimits}\n"_s) : message->Lines);
+    QStringList lines = message->Lines.split(u'\n');
+    if (isResultFilter)
+        lines.removeIf([](const QString& a) { return a == u"{LoadLimits}" || a.contains(u"~Fieldbusinterface"); });
+    AddLines(lines.join(u'\n'));
     if (message->IsForEnquiry) AddHintEnquiry();
     ShowLines();
     if (isResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);

@@ -23,7 +23,7 @@
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TExpertProductSelection.h"
-#include "selection/TResultFilter.h"
+#include "selection/TFilterManager.h"
 #include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -217,6 +217,13 @@ static QString LifeText(double aTravel) {
     return ValueText(gMotionTask_Input->ServiceLifeDisplaceCircBalls, aTravel, AtMost);
 }
 
+// Another choice of the result filter than the optimum axis sizes leaves it out.
+static bool IsLeftOutByUser(int aSystemId) {
+    const QString number =
+        TControllerPositionListManager::LocateSystem(aSystemId).Field_Get(u"NUMMER_ALLOCELK"_s).GetAsString();
+    return !gProductFilter_Res->IsOptSizesAxis || gFilterManager->Results().OptSizeZylElkList.contains(number);
+}
+
 // Why the system chosen before isn't offered any more, and how it comes back.
 QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     const TResultStatus& status = *gResultStatus_Input;
@@ -246,6 +253,8 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
         advice = u"~msgReduceValue:\n    ~LifeTime ~SpindleBall <= %1\n    ~100_Page '~FilterSelection | ~Axis'"_s.arg(
             LifeText(life));
         now.clear();
+    } else if (IsLeftOutByUser(aSystemId)) {
+        return text(u"~msgLeftOutByFilter"_s, {}, {});
     } else if (HasResultFilter()) {
         advice =
             u"~Select ~previous ~result ~in ~FilterView ~with\n    * ~AxisSize = '~aZylDurchFree'\n    * ~Size = "_s +
@@ -319,8 +328,11 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             break;
         case RhFilterChanged:
             head(u"~ChangedByProgram"_s, u"~FilterView"_s);
-            AddLines(
-                uR"(~Previous ~FilterView (~userDefined): 0 ~Results
+            if (const QStringList& lifted = gFilterManager->Results().Lifted; !lifted.isEmpty())
+                AddLines(u"~msgNoneOfChosen:\n* "_s + lifted.join(u"\n* ") + u"\n\n~msgAllChosenAgain"_s);
+            else
+                AddLines(
+                    uR"(~Previous ~FilterView (~userDefined): 0 ~Results
 
 ~ChangedByProgram:
 ~Filterview = ~FilterSelection)"_s);

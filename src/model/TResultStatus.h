@@ -5,9 +5,10 @@
 
 // The last import of results and the system chosen among them.
 struct TResultStatus {
-    int SelectedSystemId = -1;                                          // 0 or less: none
-    int ControllerPositionCount = 0;                                    // motion steps
-    int ZdResultCount = 0;                                              // result rows
+    int SelectedSystemId = -1;        // 0 or less: none
+    bool IsChosen = false;            // by the user or in the project: looked for among other results too
+    int ControllerPositionCount = 0;  // motion steps
+    int ZdResultCount = 0;            // result rows
     double FastestSystem = 0, TotalTravelTime = 0, TotalPauseTime = 0;  // s
     double MaxServiceDisplace = 0;  // m, largest spindle life among the systems in ServiceDisplaceDelList
     QStringList TimeDeleteList, ServiceDisplaceDelList;  // ids removed by the time limit and by the service life
@@ -37,6 +38,7 @@ struct TResultStatus {
     static constexpr auto properties() {
         using O = TResultStatus;
         return std::tuple{PROPERTY(SelectedSystemId, UseNone),
+                          PROPERTY(IsChosen, UseC),
                           PROPERTY(ControllerPositionCount, UseNone),
                           PROPERTY(ZdResultCount, UseNone),
                           PROPERTY(FastestSystem, UseNone),

@@ -116,6 +116,7 @@ TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid), fColumns(Columns())
     aGrid.SetFixedRows(1);
     aGrid.SetColCount(int(fColumns.size()));
     RestoreColumnWidths();
+    aGrid.PopupMenu = TAdapterFrame().GetSelectionPopUpMenu();
     aGrid.OnExecuteCellSelect = [this] { ExecuteCellSelect(); };
     aGrid.OnVantoGridFixedCellExt = [this](int aCol, int) { VantoGridFixedCellExt(aCol); };
     aGrid.OnColWidthsChanged = [this] { SaveColumnWidths(); };
@@ -131,7 +132,13 @@ TRESULTGRID::TRESULTGRID(TVantoGrid& aGrid) : fGrid(&aGrid), fColumns(Columns())
 void TRESULTGRID::ReadData() {
     if (!fGrid) return;
     const TBusyCursor busy;
-    const QString& sorted = gNavigationManager->SortedFieldName;
+    QString& sorted = gNavigationManager->SortedFieldName;
+    const auto isSorted = [&](const TColumn& a) { return a.SortField.compare(sorted, Qt::CaseInsensitive) == 0; };
+    fColumns = Columns();
+    if (std::ranges::none_of(fColumns, isSorted)) {  // these results don't have it
+        sorted = u"Sequ_No"_s;
+        gNavigationManager->Ascending = true;
+    }
     fGrid->ZoomAllowed = gUserSettingsMgr->IsResultZoomOn();
     gBroker->SetMessage(msgSortResults, 0, sorted);
     LocateSelectedSystem(*gDatabase->GetResultQuery());
@@ -142,15 +149,13 @@ void TRESULTGRID::ReadData() {
     fGrid->ClearBmpList();
     fGrid->AddPicture(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, warningSign)));
     fGrid->SetRowCount(gDatabase->GetResultQuery()->RecordCount() + 1);
-    fColumns = Columns();
     for (int col = 0; const auto& column : fColumns) {
         fGrid->SetCellObject(col, 0,
                              {.Text = TranslateCapitalized(column.Heading),
                               .TextAlignment = column.Alignment == Qt::AlignLeft ? Qt::AlignLeft : Qt::AlignHCenter,
                               .Helpmessage = HelpOf(column, false),
                               .SortFieldName = column.SortField});
-        if (column.SortField.compare(sorted, Qt::CaseInsensitive) == 0)
-            fGrid->SortArrow_Col = gNavigationManager->Ascending ? col : -col;
+        if (isSorted(column)) fGrid->SortArrow_Col = gNavigationManager->Ascending ? col : -col;
         ++col;
     }
     LocateSelectedSystemResult();
@@ -193,9 +198,12 @@ void TRESULTGRID::ExecuteCellSelect() {
         return fGrid->SetSelectedRow(fGrid->CheckboxRow);  // a mark selects nothing
     }
     const int system = fGrid->GetSystemID(0, row).toInt();
-    if (system == gResultStatus_Input->SelectedSystemId) return;
-    gResultStatus_Input->SelectedSystemId = system;
-    ++gResultStatus_Input->Changes;
+    TResultStatus& status = *gResultStatus_Input;
+    const bool isOther = system != status.SelectedSystemId;
+    status.IsChosen |= isOther || fGrid->TriggerEvent;  // not when the keyboard only arrives
+    if (!isOther) return;
+    status.SelectedSystemId = system;
+    ++status.Changes;
     IQuery_Intf& systems = *gDatabase->GetResultQuery();
     systems.MoveBy(row - systems.RecNo());  // nobody needs to search the list for it
     gUserSelected_Input->ActivePagePartsList = 0;

@@ -211,8 +211,11 @@ void TResultFilterPopUpNavigationMgr::UpdateOptionAvailability() const {
     range.cbProductStateTypeSpecial.ItemEnabled(1, hasSeveral && fRanges & NotForNew);
     range.cbProductStateTypeJqx.ItemEnabled(0, hasSeveral && fRanges & Packages);
 
-    if (auto* axis = Page<TformSub_ResultFilterRot>())
+    if (auto* axis = Page<TformSub_ResultFilterRot>()) {
         Offer(axis->cbAxisTechnologyType, fAxisTechnologies, O::AxisTechnology());
+        constexpr int freeChoice = 1;
+        axis->rbAxisSizeMode.ItemEnabled(freeChoice, !gFilterManager->Results().AllResultAxisSizes.isEmpty());
+    }
     if (auto* axis = Page<TformSub_ResultFilterLin>()) {
         const bool hasBoth = fAxisTechnologies & F::LeadScrew && fAxisTechnologies & F::BallScrews;
         axis->cbSpindleTechnologyType.ItemEnabled(0, hasBoth);

@@ -102,7 +102,7 @@ void TSimulationRun::ListResults() {
     List = std::make_shared<TResultListing>();
     List->OnTerminate = [this] {
         // The page opens in an event of its own: neither holds the window for long. Whatever the list does, the run ends;
-        // but not during its messages, as the chosen system is known only after them.
+        // but not during its messages.
         const auto openPage =
             qScopeGuard([this] { QTimer::singleShot(0, &fPageOpening, [this] { Imported(List->Failure()); }); });
         if (!gGlobalParam->SimulationCancel && List->Failure().isEmpty()) List->TakeOver();
@@ -121,15 +121,17 @@ void TSimulationRun::RenewList() {
     EndRenewal();
     fRenewal = std::make_shared<TListRenewal>();
     fRenewal->OnTerminate = [this] {
-        if (!std::exchange(fRenewal, nullptr)->Failure().isEmpty()) return;
+        if (const QString failure = std::exchange(fRenewal, nullptr)->Failure(); !failure.isEmpty())
+            return gBroker->SetMessage(msgShowWarning, 0, failure);
         const int selected = gResultStatus_Input->SelectedSystemId;
         const bool isShown = TAdapterFrame().IsResultFrame();
-        gFilterManager->Results().ShowResultList(isShown);
+        const QString message = gFilterManager->Results().ShowResultList();
         if (gResultStatus_Input->SelectedSystemId != selected) {
             gUserSelected_Input->ActivePagePartsList = 0;
             gCommonInputManager->CreatePartsListHandling();
         }
         gBroker->SetMessage(isShown ? msgReadResultGrid : msgUpdatePage);
+        if (!message.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, message);
     };
     fRenewal->Start();
 }

@@ -4,6 +4,7 @@
 #include "interfaces/ICommonInputManager.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
+#include "model/TResultStatus.h"
 
 using enum TPartsListComponent;
 
@@ -20,6 +21,7 @@ void TPartslistMgr::Reset() {
 
 void TPartslistMgr::Changed() {
     ++gPartsListData_Input->Changes;
+    gResultStatus_Input->IsChosen = true;
     if (gApplicationMain) gApplicationMain->UpdateCaption();
 }
 

@@ -55,7 +55,8 @@ void TAReportDataManager::WriteZD_ResultList() {
     const QString number = hasAxis ? u"SequNumber"_s : u"GuideTechnology"_s;
     const auto both = [](const QString& aSecond) { return u"~Loading\r\n"_s + aSecond; };
 
-    TRow head = Captions({{u"MotorTechnology"_s, u"~MotorTechnology"_s},
+    TRow head = Captions({{number, u"~No"_s},
+                          {u"MotorTechnology"_s, u"~MotorTechnology"_s},
                           {u"MotorSize"_s, u"~Size:\r\n~Motor"_s},
                           {u"GearRatio"_s, u"~Gear"_s},
                           {u"MotorLoad"_s, both(u"~Motor"_s)},
@@ -65,8 +66,6 @@ void TAReportDataManager::WriteZD_ResultList() {
         head.insert(Captions({{u"AxisTechnology"_s, isRotary ? u"~RotaryModule"_s : u"~AxisTechnology"_s},
                               {u"AxisSize"_s, u"~Size: ~Axis"_s},
                               {u"AxisLoad"_s, both(u"~Axis"_s)}}));
-    else
-        head.insert(Captions({{number, u"~No"_s}}));
     if (!isRotary) head.insert(Captions({{u"GuideTechnology"_s, u"~Guide"_s}}));
     if (hasGuide) head.insert(Captions({{u"GuideLoad"_s, both(u"~Guide"_s)}}));
     Append(gDatabase->GetZD_ResultListHead(), head);

@@ -63,7 +63,7 @@ QVector<TTableHeader> TResultCompare::ReadResultCompareHeader() {
 TResultCompare::TResultCompare() : fMarked(gDatabase->CreateQuery()) {
     if (!IsResultAvailable()) return;
     fMarked->OrderBy(gDatabase->GetResultQuery()->GetOrder());
-    fMarked->Query(u"SELECT * FROM %1 WHERE Selected = 2"_s.arg(gDatabase->GetResultTempTableName()));
+    fMarked->Query(u"SELECT * FROM %1 WHERE Selected = 2 ORDER BY SEQU_NO"_s.arg(gDatabase->GetResultTempTableName()));
     for (; !fMarked->GetEof(); fMarked->Next()) fSystems += fMarked->Field_Get(u"SystemId"_s).GetAsString();
 }
 TResultCompare::~TResultCompare() = default;

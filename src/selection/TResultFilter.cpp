@@ -82,7 +82,7 @@ bool TResultFilter::CheckZeroResult_Simu() const {
     const TSelectionInput input;
     TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
     TZeroResultDiagnosis diagnosis;
-    diagnosis.Add(u"SELECT TOP 2 * FROM "_s + gDatabase->GetZd_Result()->GetTableName(), Conditions(input));
+    diagnosis.Add(u"SELECT TOP 11 * FROM "_s + gDatabase->GetZd_Result()->GetTableName(), Conditions(input));
     if (!diagnosis.Run(AskNow)) return true;
     diagnosis.CreateHelpMessage(input);
     if (gHelpMessageData.MessageText.isEmpty()) return true;
@@ -143,20 +143,9 @@ void TResultFilter::NumberResultView(const TSelectionInput& aInput) const {
                                 // Those marked for the comparison are counted after every click.
                                 u"CREATE INDEX %1_Marked ON %1 (SystemId) WHERE Selected = 2"_s.arg(list)})
         isDone = isDone && query->Execute(step);
-    query->Execute(isDone ? u"COMMIT"_s : u"ROLLBACK"_s);
-    Require(isDone, u"the list of results can't be written"_s);
-}
-
-void TResultFilter::ShowResultList(bool aIsFormResultFilter) {
-    IQuery_Intf& results = *gDatabase->GetResultQuery();
-    results.Query(u"SELECT * FROM "_s + gDatabase->GetResultTempTableName());  // an open list keeps its order
-    ReselectSystem(aIsFormResultFilter);
-    int& selected = gResultStatus_Input->SelectedSystemId;
-    if (!results.Locate_DataSet(u"SystemID"_s, QString::number(selected))) {
-        results.Locate_DataSet(u"SEQU_NO"_s, u"1"_s);
-        selected = results.Field_Get(u"SystemID"_s, u"-1"_s).GetAsInteger();
-    }
-    TDatabaseFunctions::SetImageTableMasterSources();
+    if (isDone && query->Execute(u"COMMIT"_s)) return;
+    query->Execute(u"ROLLBACK"_s);
+    throw TSystem_Exception(u"~msgListNotWritten"_s);
 }
 
 // Projects of older versions don't say the voltage and control mode of their system. For servo motors both are known.
@@ -170,16 +159,9 @@ static void CompleteOlderSelection(TResultStatus& aStatus) {
     aStatus.SelMot_Voltage = QString::number(gDataManager->ReadControllerVoltageAC(link.toDouble()));
 }
 
-void TResultFilter::ReselectSystem(bool aIsFormResultFilter) {
-    IQuery_Intf& results = *gDatabase->GetResultQuery();
-    SystemFilterCount = results.RecordCount();
+int TResultFilter::FindChosenSystem() const {
     TResultStatus& status = *gResultStatus_Input;
     const QString unset = u"-1"_s;
-    if (SystemFilterCount == 0) return;
-    results.First();
-    gHelpMessageData.Init();
-    if (status.SelMotNr_AllocElk == unset) return;
-
     const bool isOlder =
         status.SelMot_Voltage == unset && status.SelMot_CtlMode == unset &&
         !QStringList{status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting,
@@ -194,15 +176,39 @@ void TResultFilter::ReselectSystem(bool aIsFormResultFilter) {
             " AND Voltage_          = ? AND CTL_Mode_         = ?"_s,
         {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting, status.SelMotNr_AllocElk,
          status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk, status.SelMot_Voltage, status.SelMot_CtlMode});
-    const int system = chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
-    const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen other components
-    if (!aIsFormResultFilter && results.Locate_DataSet(u"SystemId"_s, QString::number(system))) {
-        if (status.SelectedSystemId == -1) status.SelectedSystemId = system;
-    } else if (!aIsFormResultFilter && !isExpert) {
-        const bool isOfProject = system < 0 && !gProjectDataManager->IsModifiedLoadedProject();
-        gHelpMessages->CreateHelpMessageResults(isOfProject ? RhProjectGone : RhPreviousGone, system);
+    return chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+}
+
+QString TResultFilter::ShowResultList() {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    results.Query(u"SELECT * FROM "_s + gDatabase->GetResultTempTableName());  // an open list keeps its order
+    SystemFilterCount = results.RecordCount();
+    const QString message = ReselectSystem();
+    TDatabaseFunctions::SetImageTableMasterSources();
+    return message;
+}
+
+QString TResultFilter::ReselectSystem() {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    const auto locate = [&](const QString& aColumn, int aValue) {
+        return results.Locate_DataSet(aColumn, QString::number(aValue));
+    };
+    TResultStatus& status = *gResultStatus_Input;
+    int& selected = status.SelectedSystemId;
+    QString message;
+    if (SystemFilterCount > 0 && status.IsChosen) {
+        if (selected < 1) selected = FindChosenSystem();
+        status.IsChosen = locate(u"SystemId"_s, selected);
+        const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen other components
+        if (!status.IsChosen && !isExpert) {
+            const bool isOfProject = selected < 1 && !gProjectDataManager->IsModifiedLoadedProject();
+            gHelpMessages->CreateHelpMessageResults(isOfProject ? RhProjectGone : RhPreviousGone, selected);
+            message = std::exchange(gHelpMessageData, {}).MessageText;
+        }
     }
-    if (!gHelpMessageData.MessageText.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, gHelpMessageData.MessageText);
+    if (!status.IsChosen || SystemFilterCount == 0)
+        selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+    return message;
 }
 
 // Motor sizes are codes such as "60-M-LS": flange, length, winding. They sort in this order, the flange as a number.
@@ -246,18 +252,21 @@ static QStringList ReadDistinct(const TSelectionInput& aInput, const QString& aC
     return values;
 }
 
-// Values that the results no longer hold are dropped. New ones count as chosen, and all of them when none is left.
-static void Align(QStringList& aChosen, const QStringList& aFormer, const QStringList& aAvailable) {
+// Values that the results no longer hold are dropped. New ones count as chosen, and all of them when none is left;
+// then it answers true.
+static bool Align(QStringList& aChosen, const QStringList& aFormer, const QStringList& aAvailable) {
     aChosen.removeIf([&](const QString& aValue) { return !aAvailable.contains(aValue); });
     for (const QString& value : aAvailable)
         if (!aChosen.contains(value) && !aFormer.contains(value)) aChosen += value;
-    if (aChosen.isEmpty()) aChosen = aAvailable;
+    if (!aChosen.isEmpty()) return false;
+    aChosen = aAvailable;
+    return true;
 }
 
 void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
     TProductFilter_Input& filter = aInput.ResultFilter;
     OptSizeZylElkList.clear();
-    const QStringList former = std::exchange(AllResultAxisSizes, ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s));
+    AllResultAxisSizes = ReadDistinct(aInput, u"ZYL_DURCH_MECHDATA"_s);
     AllResultAxisSizes.removeAll(None);
     if (AllResultAxisSizes.isEmpty()) return;
 
@@ -290,10 +299,16 @@ void TResultFilter::ReadAllResultAxisSizes(TSelectionInput& aInput) {
         OptSizeZylElkList += read(u"NUMMER_ALLOCELK"_s);
         if (size != u"0" && !optimal.contains(size)) optimal += size;
     }
-    if (filter.IsOptSizesAxis) filter.AxisSize = optimal;
-    for (const QString& size : std::as_const(AllResultAxisSizes))  // the user hasn't excluded what is new
-        if (!filter.IsOptSizesAxis && !former.isEmpty() && !former.contains(size) && !filter.AxisSize.contains(size))
-            filter.AxisSize += size;
+    if (filter.IsOptSizesAxis) {
+        filter.AxisSize = optimal;
+        OfferedAxisSizes.clear();
+    }
+    const QStringList former = OfferedAxisSizes;
+    for (const QString& size : std::as_const(AllResultAxisSizes)) {
+        if (former.contains(size)) continue;
+        OfferedAxisSizes += size;
+        if (!former.isEmpty() && !filter.AxisSize.contains(size)) filter.AxisSize += size;  // nobody has excluded it
+    }
 
     for (const QString& chosen : aInput.Filter.AxisSize) {
         if (filter.AxisSize.contains(chosen) || !AllResultAxisSizes.contains(chosen)) continue;
@@ -308,10 +323,10 @@ void TResultFilter::ReadAllResultGearRatios(TSelectionInput& aInput) {
     AllResultGearRatios = ReadDistinct(aInput, ratio, u" WHERE NOT (GTR_NR_ALLOCELK = 0)"_s);
     if (!AllResultGearRatios.contains(None) && !ReadDistinct(aInput, ratio, u" WHERE GTR_NR_ALLOCELK = 0"_s).isEmpty())
         AllResultGearRatios += None.toString();
-    Align(aInput.ResultFilter.GearRatioAdd, former, AllResultGearRatios);
+    if (Align(aInput.ResultFilter.GearRatioAdd, former, AllResultGearRatios)) Lifted += u"~GearTransmissionRatio"_s;
 }
 
 void TResultFilter::ReadAllResultMotorSizes(TSelectionInput& aInput) {
     const QStringList former = std::exchange(AllResultMotorSizes, ReadDistinct(aInput, u"MOT_SIZE_"_s));
-    Align(aInput.ResultFilter.MotorSize, former, AllResultMotorSizes);
+    if (Align(aInput.ResultFilter.MotorSize, former, AllResultMotorSizes)) Lifted += u"~Motor ~Size"_s;
 }

@@ -15,7 +15,7 @@ public:
     bool CheckZeroResult_Simu() const;  // tells the user what empties the result; always true
     QStringList CreateResultFilterView(const TSelectionInput& aInput) const;  // the rows that pass; answers why
     void NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
-    void ShowResultList(bool aIsFormResultFilter);  // opens the list and finds the chosen system in it
+    QString ShowResultList();  // opens the list; answers why the chosen system has gone
     static void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
     virtual void FILTERTIMEANDSTROKES() {}  // leaves one stroke of each axis with fixed strokes
 
@@ -25,11 +25,13 @@ public:
     // Distinct values in the current result, ascending; "---": no gear unit, motor size 0. Reading them brings the
     // result filter of the input in line with them: what the user has left out among the former ones stays out.
     QStringList AllResultAxisSizes, AllResultGearRatios, AllResultMotorSizes;
+    QStringList OfferedAxisSizes;   // since they are chosen freely: the user has left out what isn't chosen of them
     QStringList OptSizeZylElkList;  // NUMMER_ALLOCELK of the result rows with an optimal axis size
     void ReadAllResultAxisSizes(TSelectionInput& aInput);
     void ReadAllResultGearRatios(TSelectionInput& aInput);
     void ReadAllResultMotorSizes(TSelectionInput& aInput);
-    void ForgetFormerResults() { AllResultAxisSizes = AllResultGearRatios = AllResultMotorSizes = {}; }
+    void ForgetFormerResults() { AllResultGearRatios = AllResultMotorSizes = {}; }  // their filter begins anew
+    QStringList Lifted;  // captions of those of which the user had chosen nothing that is left: all count as chosen
 
 protected:
     virtual TConditions AxisConditions(const TSelectionInput& aInput) const = 0;  // beside the size
@@ -38,5 +40,6 @@ protected:
     QString GetAxisSizeFilter(const TSelectionInput& aInput) const;
 
 private:
-    void ReselectSystem(bool aIsFormResultFilter);
+    QString ReselectSystem();      // the chosen system if it is in the list, else the first
+    int FindChosenSystem() const;  // among all that were simulated; -1: none
 };

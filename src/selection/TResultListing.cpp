@@ -1,5 +1,7 @@
 #include "selection/TResultListing.h"
 
+#include "core/MessageIds.h"
+#include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "model/TPropertyHandler.h"
@@ -10,11 +12,16 @@ static void FollowSelection(TProductFilter_Input& aFilter) {
     TAFILTER::SetAxisTechnology(aFilter);
 }
 
+bool TResultListing::BeginsFilterAnew() {
+    return gProgramStatus.IsResultFilterInInitialState ||
+           TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
+           TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot);
+}
+
 // True: Cancel in the result filter goes back to what is chosen for these results.
 static bool UpdateFilter() {
-    const bool isNew = TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_SimuSnapshot) ||
-                       gProgramStatus.IsResultFilterInInitialState;
-    if (isNew || TPropertyHandler::IsModified(*gProductFilter_Input, *gProductFilter_ApplSnapshot)) {
+    const bool isNew = TResultListing::BeginsFilterAnew();
+    if (isNew) {
         FollowSelection(*gProductFilter_Res);
         TPropertyHandler::UpdateObject(*gProductFilter_Input, *gProductFilter_ApplSnapshot, true);
     }
@@ -34,6 +41,7 @@ TResultListing::TResultListing()
 }
 
 void TResultListing::List() {
+    fFilter->Lifted.clear();
     fFilter->ReadAllResultAxisSizes(fInput);
     fFilter->ReadAllResultMotorSizes(fInput);
     fFilter->ReadAllResultGearRatios(fInput);
@@ -61,5 +69,6 @@ void TResultListing::TakeOver() {
     gProgramStatus.DebugResultFilter = fConditions;
     TResultFilter& results = gFilterManager->Results();
     results = *fFilter;
-    results.ShowResultList(false);
+    const QString message = results.ShowResultList();
+    if (!message.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, message);
 }

@@ -21,9 +21,10 @@ private:
 // with it and numbers the systems that it leaves.
 class TResultListing : public TBaseThread {
 public:
-    TResultListing();          // on the GUI thread: takes along what it needs of the model
-    void TakeOver();           // there too, when it has ended
-    bool IsFilterKept = true;  // false: the user's choice has left none and has given way
+    TResultListing();                // on the GUI thread: takes along what it needs of the model
+    void TakeOver();                 // there too, when it has ended
+    bool IsFilterKept = true;        // false: the user's choice has left none and has given way
+    static bool BeginsFilterAnew();  // the product selection is newer than the results
 
     const QString& Failure() const { return fException; }
 

@@ -9,6 +9,7 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/THelpMessageData.h"
 #include "partslist/TPartslistMgr.h"
+#include "results/ResultTables.h"
 #include "views/TFrameManager.h"
 
 double CalcMainFormZoomFactor(QSize aMainWindow) {
@@ -38,7 +39,7 @@ void FocusInvalidInput() {
 }
 
 void WritePartsListAnew() {
-    if (gPartsList->Count() == 0) return;
+    if (gPartsList->Count() == 0 || !LocateSelectedSystem(*gDatabase->GetZd_Result())) return;
     const int row = gPartsList->SelectedItemIndex();
     const TAccessoriesManager accessories = PartslistMgr().AccessoriesManager;
     gCommonInputManager->CreatePartsListHandling();

@@ -11,7 +11,7 @@ QMargins FrameMargins(const QWidget& aWindow);  // title bar and borders, also b
 
 void FocusInvalidInput();  // after a message: the first red field, ready to be typed over
 
-void WritePartsListAnew();      // in the language and the units just chosen
+void WritePartsListAnew();      // in the language and the units just chosen, if its system is still there
 void ShowPendingHelpMessage();  // only when a part of the chosen system can't be ordered
 
 // Lines are translated; the first one and those behind an empty line are headings. Nothing without the file.

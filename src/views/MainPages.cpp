@@ -134,7 +134,7 @@ bool IsLeavingInputPage() {
 
 static bool HasResults() {
     IQuery_Intf& results = *gDatabase->GetResultQuery();
-    return results.GetActive() && results.RecordCount() > 0;
+    return Enabled().contains(quint8(OwnMainPage(PgResults))) && results.GetActive() && results.RecordCount() > 0;
 }
 
 void EnableMainPage(int aPage) {

@@ -166,7 +166,7 @@ TEST_F(Help, ExplainsEveryControl) {
          {u"lbProductFamilies"_s, u"lbProductCategoriesST"_s, u"lbMotorTechnology"_s, u"lbBrushlessMotorsEC"_s,
           u"lbStepperMotors"_s}},
         {"Numbers of rows, and values under their name and unit.",
-         {u"MpGrid 0"_s, u"VantoResultGrid 0"_s, u"VantoResultGrid 1"_s, u"GridMpSteps"_s}},
+         {u"MpGrid 0"_s, u"VantoResultGrid 0"_s, u"GridMpSteps"_s}},
     };
     fUnexplained -= fExplained;
     fUnexplained.removeIf([](const QString& a) {  // where there is a stepper motor, a resistor or a guide

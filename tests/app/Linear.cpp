@@ -134,6 +134,7 @@ TEST_F(Linear, ShowsTheNextResultAfterItHasToldOfALostOne) {
             slowest = time;
             gResultStatus_Input->SelectedSystemId = results.Field_Get(u"SystemId"_s).GetAsInteger();
         }
+    gResultStatus_Input->IsChosen = true;
     gCommonInputManager->CreatePartsListHandling();
     ASSERT_TRUE(open(PgSystemParameter));
     Enter(Page().Time.EdCriticalAndTotalTime, qPrintable(QString::number(slowest + 0.4 - 0.01)));  // with its pauses

@@ -11,8 +11,10 @@
 #include "model/TMotionTask.h"
 #include "model/TProjectDataManager.h"
 #include "motion/TMpManager.h"
+#include "pages/TANAVIGATIONMANAGER.h"
 #include "partslist/TPartslistMgr.h"
 #include "views/FilterFrames.h"
+#include "views/GuiProcedures.h"
 #include "views/ResultFrames.h"
 #include "views/TPopUp_Control.h"
 
@@ -207,6 +209,18 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     EXPECT_EQ(gPartsList->Count(), 0);
     ASSERT_TRUE(WaitForCount() && Simulate());
     EXPECT_EQ(partsList(), chosen);
+
+    // Another language has nothing to write anew after a simulation that was cancelled.
+    Show(PgSystemParameter);
+    Enter(Page().EdMaxMovedMass, "10.1");
+    ASSERT_TRUE(WaitForCount());
+    Show(PgResults);
+    ASSERT_TRUE(gNavigationManager->Simulation.IsRunning());
+    gBroker->SetMessage(msgPopUpCancel);
+    ASSERT_TRUE(WaitFor([] { return !gNavigationManager->Simulation.IsRunning(); }));
+    WritePartsListAnew();
+    ASSERT_TRUE(Simulate());
+    EXPECT_EQ(partsList(), chosen);
 }
 
 // The filter of the results and the drive among them belong to the project too.
@@ -258,6 +272,60 @@ TEST_F(Projects, KeepWhatIsChosenAmongTheResults) {
         ASSERT_TRUE(WaitForCount() && Simulate());
         EXPECT_EQ(Shown.filter(u"The result selected before"_s).size(), 1) << qPrintable(Shown.join(u'|'));
     }
+}
+
+// The program's own choices follow the inputs, those of the user stay.
+TEST_F(Projects, LeaveOutOnlyWhatTheUserHasLeftOut) {
+    const auto results = [] { return gDatabase->GetResultQuery()->RecordCount(); };
+    const auto simulate = [](const char* aMass) {
+        Show(PgSystemParameter);
+        Enter(Page().EdMaxMovedMass, aMass);
+        return WaitForCount() && Simulate();
+    };
+    const auto openAgain = [&] {
+        Choose("MenuItemFileSave");
+        Choose("MenuItemFileOpen");
+    };
+    const auto choose = [&](int aRange) {
+        gProductFilter_Input->ProductStateRb = aRange;
+        gBroker->SetMessage(msgFilterAndDataUpdate);
+    };
+    constexpr int core = 4, full = 36;
+    ConfirmMessages();
+    File = fFolder + u"drive.xpd"_s;
+
+    for (const char* mass : {"5", "60"}) {
+        ASSERT_TRUE(simulate(mass));
+        EXPECT_EQ(ListedValue(u"Sequ_No"_s).GetAsInteger(), 1) << "nobody has chosen a result";
+    }
+    Show(PgSystemParameter);
+    Enter(Page().EdMaxMovedMass, "5");
+    openAgain();  // not simulated yet
+    ASSERT_TRUE(simulate("60"));
+    EXPECT_EQ(ListedValue(u"Sequ_No"_s).GetAsInteger(), 1);
+    EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
+    gBroker->SetMessage(msgOpenResultFilter);
+    gBroker->SetMessage(msgSetOptimalAxisSizes, 1);
+    gProductFilter_Res->AxisSize = gFilterManager->Results().AllResultAxisSizes;
+    gBroker->SetMessage(msgActivateResultFilter20);
+    gBroker->SetMessage(msgPopUpOk);
+    ASSERT_TRUE(WaitFor([] { return !gPopUpControl->IsOpened_AnyPopUp(); }));
+    const QStringList large = gProductFilter_Res->AxisSize;
+    openAgain();
+    choose(full);
+    ASSERT_TRUE(simulate("5"));
+    EXPECT_GT(gProductFilter_Res->AxisSize.size(), large.size());
+    EXPECT_EQ(gProductFilter_Res->AxisSize.size(), gFilterManager->Results().AllResultAxisSizes.size());
+    const int all = results();
+
+    choose(core);
+    ASSERT_TRUE(simulate("5"));
+    EXPECT_LT(results(), all);
+    choose(full);
+    openAgain();
+    ASSERT_TRUE(simulate("5"));
+    EXPECT_EQ(results(), all) << "the filter was that of other results";
+    EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
 }
 
 // Another program writes it again.

@@ -41,6 +41,10 @@ TEST_F(GridTest, ClicksCheckSelectAndExecute) {
 
 TEST_F(GridTest, TheFirstKeyTakesTheFirstRow) {
     grid.setFocus();
+    for (const auto key : {Qt::Key_Control, Qt::Key_Shift, Qt::Key_Alt, Qt::Key_Right}) {  // these choose nothing
+        QTest::keyClick(&grid, key);
+        EXPECT_EQ(grid.SelectedRow(), 0) << key;
+    }
     QTest::keyClick(&grid, Qt::Key_Down);
     EXPECT_EQ(grid.SelectedRow(), 1);
     QTest::keyClick(&grid, Qt::Key_Down);
@@ -96,6 +100,26 @@ TEST_F(GridTest, KeysWaitForTheUserToRest) {
     EXPECT_TRUE(WaitFor([&] { return events == QStringList({"execute 199"}); }));
     QTest::keyClick(&grid, Qt::Key_Left);
     EXPECT_TRUE(WaitFor([&] { return events.size() == 2; }));
+}
+
+TEST_F(GridTest, WhatTheUserDoesNextIsMeantForTheSelectedRow) {
+    grid.DelayTime = 1000000;
+    grid.SetSelectedRow(1);
+    grid.setFocus();
+    const std::function<void()> next[] = {[&] { QTest::keyClick(&grid, Qt::Key_Control); },
+                                          [&] { QTest::mouseClick(&page.btReset, Qt::LeftButton); }};
+    for (const auto& act : next) {
+        QTest::keyClick(&grid, Qt::Key_Down);
+        EXPECT_EQ(events, QStringList());
+        act();
+        EXPECT_TRUE(events.contains(QString("execute %1").arg(grid.SelectedRow())));
+        grid.setFocus();
+        events.clear();
+    }
+    // A mark by mouse leaves the keyboard in its row.
+    grid.SetCurrentCell(0, 7);
+    QTest::keyClick(&grid, Qt::Key_Space);
+    EXPECT_TRUE(grid.GetCheckboxValue(0, 7));
 }
 
 TEST_F(GridTest, HeaderIsClickedByKey) {

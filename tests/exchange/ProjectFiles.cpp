@@ -126,6 +126,7 @@ protected:
 };
 
 static const QStringList LeftOut{"3", "60-M"};  // of gear ratios and motor sizes by the result filter
+static const QStringList OfferedSizes{"25", "40", "60"};
 
 // Other than the start values. Answers which ones are left: a project file has no place for them.
 static QStringList FillProject(TProject& p, bool aIsRotary) {
@@ -239,6 +240,8 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     results.AxisSize = QStringList{"25", "40"};
     results.GearRatioAdd.clear();  // the results bring them
     gFilterManager->Results().AllResultGearRatios = gFilterManager->Results().AllResultMotorSizes = LeftOut;
+    gFilterManager->Results().OfferedAxisSizes = OfferedSizes;
+    p.fResultStatus.IsChosen = true;
 
     QStringList untouched;
     const auto add = [&]<class O>(const O& aObject, const O& aStart) {
@@ -299,10 +302,12 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
                                        .SelVoltage = 48};
             FillSteps(kind == AtLin);
             const QStringList steps = StepValues();
+            *gProductFilter_SimuSnapshot = *gProductFilter_ApplSnapshot = *gProductFilter_Input;  // has these results
             ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
             const QStringList saved = Values();
             TResultFilter& results = gFilterManager->Results();
             results.ForgetFormerResults();
+            results.OfferedAxisSizes.clear();
 
             Start(kind);
             Load();
@@ -311,6 +316,7 @@ TEST_F(ProjectFiles, BringEveryPropertyBack) {
             EXPECT_EQ(Differences(saved, Values()).join(' ').toStdString(),
                       kind == AtRot ? NotInRotaryFiles : NotInLinearFiles);
             EXPECT_EQ(results.AllResultGearRatios + results.AllResultMotorSizes, LeftOut + LeftOut);
+            EXPECT_EQ(results.OfferedAxisSizes, OfferedSizes);
             gProjectDataManager->LoadedProject_File.clear();
         }
 }

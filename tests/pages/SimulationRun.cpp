@@ -116,6 +116,11 @@ TEST_F(SimulationRun, RanksNothingWhenTheDiskIsFull) {
         EXPECT_TRUE(ShowsResults());
         EXPECT_EQ(gFilterManager->Results().SystemFilterCount, results);
     }
+    emptyJournal();
+    const TSizeLimit limit(0);
+    gBroker->SetMessage(msgFormatResultList);
+    EXPECT_TRUE(WaitFor([] { return !Told().isEmpty(); }));
+    World.TakeErrors();
 }
 
 TEST_F(SimulationRun, TellsWhyNothingIsLeft) {
@@ -141,7 +146,19 @@ TEST_F(SimulationRun, ReplacesAResultFilterThatLeavesNothing) {
     Simulate();
     EXPECT_TRUE(ShowsResults());
     EXPECT_EQ(gFilterManager->Results().SystemFilterCount, results);
+    EXPECT_EQ(std::exchange(Told(), {}), QStringList{QString::number(RhFilterChanged)});
+
+    // Of a list of sizes only that list.
+    TProductFilter_Input& filter = *gProductFilter_Res;
+    filter.MotorSize = QStringList{"28-M"};
+    const QString leftOut = filter.GearRatioAdd.takeLast();
+    GoTo(PgFilter);
+    gMotionTask_Input->MovedMassMax.Value = 60;
+    Simulate();
     EXPECT_EQ(Told(), QStringList{QString::number(RhFilterChanged)});
+    EXPECT_EQ(gFilterManager->Results().Lifted, QStringList{"~Motor ~Size"});
+    EXPECT_GT(filter.MotorSize.size(), 1);
+    EXPECT_FALSE(filter.GearRatioAdd.contains(leftOut));
 }
 
 TEST_F(SimulationRun, NeedsCombinations) {

@@ -18,7 +18,7 @@ protected:
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_Res, true);
         gBroker->Actions[msgFormatResultList] = [](auto&) {
             Filter().NumberResultView({});
-            Filter().ShowResultList(false);
+            Told = Filter().ShowResultList();
         };
     }
 
@@ -81,6 +81,7 @@ protected:
     }
     static TResultFilter& Filter() { return gFilterManager->Results(); }
     TResultStatus& Status = *gResultStatus_Input;
+    static inline QString Told;
 };
 
 TEST_F(Results, AreListedByRankWithWhatTheGridShows) {
@@ -163,18 +164,21 @@ TEST_F(Results, KeepTheChosenSystem) {
                 {{"ZYL_DURCH_MECHDATA", 50}},
                 {{"MOT_NR_ALLOCELK", servoMotor}, {"CTRL_NR_ALLOCELK", controller}, {"Voltage_", 400}}});
     ReadChoices();
-    const auto choose = [&](const QString& aMotor, const QString& aVoltage, const QString& aMode) {
+    const auto choose = [&](const QString& aMotor, const QString& aVoltage, const QString& aMode,
+                            bool aIsChosen = true) {
         Status.Init();
         Status.SelZylNr_AllocElk = "7", Status.SelMountNr_AllocElk = "8", Status.SelKuppNr_Mounting = "9";
         Status.SelMotNr_AllocElk = aMotor, Status.SelGtrNr_AllocElk = "0";
         Status.SelControlNr_AllocElk = aMotor == servoMotor ? controller : "3";
         Status.SelMot_Voltage = aVoltage, Status.SelMot_CtlMode = aMode;
+        Status.IsChosen = aIsChosen;
         Help->Number = 0;
-        Messages.clear();
         Filter().ActivateFilterResult(FtResult21);
+        EXPECT_EQ(Told.isEmpty(), Help->Number == 0);
         return Status.SelectedSystemId;
     };
     EXPECT_EQ(choose("2", "230", "1"), 2);
+    EXPECT_EQ(choose("2", "230", "1", false), 1) << "the program has selected it";
     EXPECT_EQ(Help->Number, 0);
 
     // The user is told of one that isn't simulated any more, and of one without an optimal size.
@@ -186,7 +190,6 @@ TEST_F(Results, KeepTheChosenSystem) {
     EXPECT_EQ(choose("3", "230", "1"), 1);
     EXPECT_EQ(Help->Number, RhPreviousGone);
     EXPECT_EQ(Help->Count, 3);
-    EXPECT_TRUE(Messages.contains(msgShowWarning));
 
     // Older projects say neither voltage nor control mode.
     gProjectDataManager->CopyInputIntoLoaded();
