@@ -140,9 +140,11 @@ void TAFILTERINPUTMGR::WireControllerFilter(TFrameControllerSelFilter& aPage) {
     }
     aPage.btVoltageOk.OnClick = [&aPage] {
         if (!TNumericInput::AreValid({&aPage.edSinglePhaseValue, &aPage.edThreePhaseValue})) return;
-        const TMotionTask& task = *gMotionTask_Input;
-        gUserSettingsMgr->DefaultServoVoltage1Phase_SetValue(task.ServoVoltageSinglePhase.Value);
-        gUserSettingsMgr->DefaultServoVoltage3Phases_SetValue(task.ServoVoltageThreePhase.Value);
+        const TInputValue &single = gMotionTask_Input->ServoVoltageSinglePhase,
+                          &three = gMotionTask_Input->ServoVoltageThreePhase;
+        const auto isPossible = [](const TInputValue& a) { return !IsValueOutOfRange(a.Value, a.Min, a.Max); };
+        if (isPossible(single)) gUserSettingsMgr->DefaultServoVoltage1Phase_SetValue(single.Value);  // else not needed
+        if (isPossible(three)) gUserSettingsMgr->DefaultServoVoltage3Phases_SetValue(three.Value);
         gBroker->SetMessage(msgUpdatePage);
     };
 
