@@ -71,7 +71,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 #. ~msgIncreaseValue '~MotorTechnology'
      * ~100_Page ~FilterSelection '~Motor'
      * ~100_Page ~FilterSelection '~Controller'
-#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection)"_s,
+{Fieldbus})"_s,
              {},
              false},
             {279, u"~FilterSelection '~ProductRange'"_s,
@@ -127,7 +127,8 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& 
     gHelpMessageData.HeaderBlock = message->HeaderBlock.isEmpty() ? CreateConstructionText() : message->HeaderBlock;
     // The result filter begins with all results. It has the same conditions, on its own page; the load is no matter there.
     const bool isResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
-    AddLines(isResultFilter ? QString(message->Lines).remove(u"{LoadLimits}\n"_s) : message->Lines);
+    AddLines(isResultFilter ? QString(message->Lines).remove(u"{LoadLimits}\n"_s).remove(u"\n{Fieldbus}"_s)
+                            : message->Lines);
     if (message->IsForEnquiry) AddHintEnquiry();
     ShowLines();
     if (isResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
@@ -190,6 +191,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
         {u"LoadLimits"_s, [this] { AddHintLoadLimits(); }},
         {u"Limits"_s, [this] { AddHintLimits(); }},
         {u"ProductRange"_s, [this] { AddHintProductRange(); }},
+        {u"Fieldbus"_s, [this] { AddHintFieldbus(); }},
         {u"Temperature"_s, [this] { AddHintTemperature(); }},
         {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
         {u"SinglePhase"_s, [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
@@ -224,11 +226,11 @@ void TAHELPMESSAGES::AddHintLimits() {
     QVector<std::pair<bool, QString>> lower, higher, together;
     for (const TTaskInput& field : TaskInputs) {
         const TInputValue& input = Task().*field.At;
-        const bool canBeBetter = field.At == &M::RepetitionAccuracy;
+        const bool isTooLow = input.Value < field.Harmless;
         if (field.Caption.isEmpty()) continue;
-        lower.emplaceBack(input.Max >= 0 && IsFloatGreater(input.Value, input.Max) && !canBeBetter,
+        lower.emplaceBack(!isTooLow && input.Max >= 0 && IsFloatGreater(input.Value, input.Max),
                           u"%1 <= {%2.max}"_s.arg(field.Caption, field.Name));
-        higher.emplaceBack(IsFloatLess(input.Value, input.Min) && canBeBetter,
+        higher.emplaceBack(isTooLow && IsFloatLess(input.Value, input.Min),
                            u"%1 >= {%2.min}"_s.arg(field.Caption, field.Name));
         together.emplaceBack(fInput->Together.contains(field.At), field.Caption.toString());
     }
@@ -247,9 +249,15 @@ void TAHELPMESSAGES::AddList(const QString& aHead, const QVector<std::pair<bool,
 void TAHELPMESSAGES::AddHintTemperature() {
     const TInputValue& temperature = Task().AmbientTemperature;
     const bool isTooHot = temperature.Max > 0;
-    if (!isTooHot && temperature.Min <= 0) return;  // another temperature alone doesn't help
+    if (!isTooHot && temperature.Min <= 0) return AddHintLimits();  // another temperature alone doesn't help
     AddLines(u"#. ~msgAdhere2Range\n     ~EnvironmentTemperature %1\n     ~100_Page '~Systemparameter'"_s.arg(
         isTooHot ? u"<= {temperature.max}"_s : u">= {temperature.min}"_s));
+}
+
+void TAHELPMESSAGES::AddHintFieldbus() {
+    const QStringList& chosen = Filter().FieldbusAdd;
+    if (!chosen.isEmpty() && chosen != QStringList{u"0"_s})
+        AddLines(u"#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection"_s);
 }
 
 void TAHELPMESSAGES::AddHintProductRange() {
@@ -359,5 +367,5 @@ void TAHELPMESSAGES::CreateHelpMessageCore() {
     QString remark;
     IsServiceLifeCircBallsWithGuide(longest, remark);
     if (IsValueOutOfRange(travel.Value, travel.Min, longest))
-        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest) + remark);
+        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest, AtMost) + remark);
 }

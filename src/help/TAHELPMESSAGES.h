@@ -75,6 +75,7 @@ private:
     void AddHintLoadLimits();
     void AddHintLimits();
     void AddHintProductRange();
+    void AddHintFieldbus();
     void AddHintTemperature();
     static bool HasResultFilter();  // its window; else no text may send the user there
     static QString NoResultText();
