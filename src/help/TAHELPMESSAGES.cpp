@@ -45,6 +45,12 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 {Temperature})"_s,
              {},
              false},
+            {274,
+             {},
+             uR"(~FilterSelection '~Axis / ~Size': 0 ~Results
+
+{PreviousAxes}
+#. ~Select: ~Size (~100_Page '~FilterSelection | ~Axis'))"_s},
             {275,
              {},
              uR"(~FilterSelection: 0 ~Results

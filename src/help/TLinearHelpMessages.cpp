@@ -161,12 +161,6 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 * ~AxisTechnology
 * ~Motortechnology
 %1)"_s.arg(guideOfGantry)},
-            {274,
-             {},
-             uR"(~FilterSelection '~Axis / ~Size': 0 ~Results
-
-{PreviousAxes}
-#. ~Select: ~Size (~100_Page '~FilterSelection | ~Axis'))"_s},
             {277, u"~FilterSelection '~aBrake'"_s,
              uR"(~FilterSelection '~aBrake': 0 ~Results
 

@@ -78,6 +78,10 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         EXPECT_FALSE((text + Text(0)).contains(QRegularExpression("[~{}#]"))) << qPrintable(text);
         EXPECT_EQ(FollowTheNumbers(text), offers) << cause.Help << qPrintable(text);
     }
+    for (const THelpMsg ofResultFilter : {273, 274, 275, 276, 279, 281}) {
+        gHelpMessages->CreateHelpMessage(ofResultFilter, {}, {});
+        EXPECT_NE(Text(), "") << ofResultFilter;
+    }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
