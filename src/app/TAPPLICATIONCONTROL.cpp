@@ -226,6 +226,9 @@ public:
             gBroker->SetMessage(msgPopUpCancel);
         };
     }
+    bool Act(const TMessage& aMessage) override {  // one explanation of an input is enough
+        return aMessage.Id == msgShowWarning && fMessage.CloseWindowHandling == TMsgHandlingType::MhInputValue;
+    }
     void Finished(int aResult) override {
         if (fMessage.CloseWindowHandling != TMsgHandlingType::MhDeleteMountingKitInPartsList) return;
         gGlobalParam->DeleteNotDefinedMountingKits = aResult == MrCancel;

@@ -46,6 +46,17 @@ static QString MotionCalculatorText(int aPage) {
            u"\r\n\r\n~DPCalc"_s + found[aPage];
 }
 
+static QString LeadScrewFamilies() {
+    const auto families = gDatabase->CreateQuery();
+    families->Query(
+        u"SELECT DISTINCT ZYL_NAME_MECHDATA FROM ZD_MECHDATA WHERE DRV_TYP_MECHDATA LIKE '_3__'"
+        " ORDER BY ZYL_NAME_MECHDATA"_s);
+    QString lines;
+    for (; !families->GetEof(); families->Next())
+        lines += u"\r\n * %1-LS"_s.arg(families->Field_Get(u"ZYL_NAME_MECHDATA"_s).GetAsString());
+    return lines;
+}
+
 static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
     constexpr int most = std::numeric_limits<int>::max();
     const int cycles = aFrame.edLifeTimeNoOfCycles.WholeValue().value_or(0);
@@ -55,8 +66,8 @@ static QString LifeTimeText(const TFrameLifeTimeSettings& aFrame) {
     const TCycleTimeBase base = CalcCycleTimeBase(cycles, aFrame.cbLifeTimeTimeBase.ItemIndex() + 1,
                                                   aFrame.rbShiftOperationSelection.GetSelectedIndex() + 1);
     return (IsRotary() ? QString()
-                       : u"~helpResultsServiceLife01\r\n\r\n~ProductCategories:\r\n~SpindleLead:\r\n"
-                         " * VXJA-LS (~aAxisCantilever)\r\n\r\n"_s) +
+                       : u"~helpResultsServiceLife01\r\n\r\n~ProductCategories:\r\n~SpindleLead:"_s +
+                             LeadScrewFamilies() + u"\r\n\r\n"_s) +
            u"~LifeTime:\r\n~CycleCount = %1 ~CyclesIn ~year\r\n~Max. ~CycleTime < %2"_s.arg(base.CyclesPerYear)
                .arg(ValueText(QtyTime, base.SecondsPerCycle));
 }

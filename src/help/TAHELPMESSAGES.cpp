@@ -23,8 +23,11 @@ bool TAHELPMESSAGES::HasResultFilter() { return gBroker->Actions.contains(msgOpe
 
 QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
     constexpr int packages = 16;
-    const bool arePackagesOnly = Filter().ProductStateCombiOrAxis() == packages;
+    const bool arePackagesOnly = ProductRange() == packages;
     const QString motorAndController = u"~FilterSelection '~Motor, ~Controller'"_s;
+    const QString gearPage = fIsResultFilter ? u"~Motor"_s : u"~Gear"_s,
+                  families = fIsResultFilter ? QString()
+                                             : u"\n#. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis'"_s;
     return {{248, u"~aMotorServoAC"_s, u"{SinglePhase}"_s, u"~Voltage ~Singlephase (~Simulation)"_s, false},
             {249, u"~aMotorServoAC"_s, u"{ThreePhases}"_s, u"~Voltage ~Threephase (~Simulation)"_s, false},
             {262,
@@ -45,13 +48,19 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 {Temperature})"_s,
              {},
              false},
+            {274,
+             {},
+             uR"(~FilterSelection '~Axis / ~Size': 0 ~Results
+
+{PreviousAxes}
+#. ~Select: ~Size (~100_Page '~FilterSelection | ~Axis'))"_s},
             {275,
              {},
              uR"(~FilterSelection: 0 ~Results
 {PreviousSystems}
 {LoadLimits}
 #. ~msgIncreaseValue '~GearTransmissionRatio'
-     ~100_Page '~FilterSelection | ~Gear')"_s,
+     ~100_Page '~FilterSelection | %1')"_s.arg(gearPage),
              {},
              false},
             {283, u"~FilterSelection '~Assembly ~Motor'"_s,
@@ -68,10 +77,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
              uR"(~FilterSelection: 0 ~Results
 {PreviousSystems}
 {LoadLimits}
-#. ~msgIncreaseValue '~MotorTechnology'
-     * ~100_Page ~FilterSelection '~Motor'
-     * ~100_Page ~FilterSelection '~Controller'
-#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection)"_s,
+{Drives})"_s,
              {},
              false},
             {279, u"~FilterSelection '~ProductRange'"_s,
@@ -81,9 +87,8 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 
 ~msgNotMatchingCombSysPara
 {LoadLimits}
-#. ~Select ~100_Page ~FilterSelection: '~ProductRange'
-#. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis')"_s.arg(
-                 arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: ~NotAvailable"_s : QString())},
+#. ~Select ~100_Page ~FilterSelection: '~ProductRange'%2)"_s.arg(
+                 arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: ~NotAvailable"_s : QString(), families)},
             {280, u"~FilterSelection '~Controller'"_s,
              uR"(~FilterSelection '~Controller': 0 ~Results
 
@@ -120,21 +125,17 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& 
     fCount = int(aCount);
     fCriteria = aCriteria;
     fInput = aInput;
+    // The result filter begins with all results. It has many of the same conditions, on pages of its own.
+    fIsResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
     const QVector<TMessage> messages = CommonMessages() + Messages();
     const auto message = std::ranges::find(messages, aNumber, &TMessage::Number);
     if (message == messages.end()) return;
     gHelpMessageData.HeaderWindow = message->HeaderWindow;
     gHelpMessageData.HeaderBlock = message->HeaderBlock.isEmpty() ? CreateConstructionText() : message->HeaderBlock;
-    // The result filter begins with all results. It has the same conditions, on its own page, but neither load nor
-    // fieldbus can be chosen there.
-    const bool isResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
-    QStringList lines = message->Lines.split(u'\n');
-    if (isResultFilter)
-        lines.removeIf([](const QString& a) { return a == u"{LoadLimits}" || a.contains(u"~Fieldbusinterface"); });
-    AddLines(lines.join(u'\n'));
+    AddLines(message->Lines);
     if (message->IsForEnquiry) AddHintEnquiry();
     ShowLines();
-    if (isResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
+    if (fIsResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
 }
 
 void TAHELPMESSAGES::ShowLines() {
@@ -194,6 +195,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
         {u"LoadLimits"_s, [this] { AddHintLoadLimits(); }},
         {u"Limits"_s, [this] { AddHintLimits(); }},
         {u"ProductRange"_s, [this] { AddHintProductRange(); }},
+        {u"Drives"_s, [this] { AddHintDrives(); }},
         {u"Temperature"_s, [this] { AddHintTemperature(); }},
         {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
         {u"SinglePhase"_s, [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
@@ -214,6 +216,7 @@ void TAHELPMESSAGES::AddHintMotorTechnology(int aBit) {
 }
 
 void TAHELPMESSAGES::AddHintLoadLimits() {
+    if (fIsResultFilter) return;  // the load is no matter there
     constexpr int servoAC = 2;
     const QStringList& chosen = Filter().MotorNameList;
     QStringList others;
@@ -228,11 +231,11 @@ void TAHELPMESSAGES::AddHintLimits() {
     QVector<std::pair<bool, QString>> lower, higher, together;
     for (const TTaskInput& field : TaskInputs) {
         const TInputValue& input = Task().*field.At;
-        const bool canBeBetter = field.At == &M::RepetitionAccuracy;
+        const bool isTooLow = input.Value < field.Harmless;
         if (field.Caption.isEmpty()) continue;
-        lower.emplaceBack(input.Max >= 0 && IsFloatGreater(input.Value, input.Max) && !canBeBetter,
+        lower.emplaceBack(!isTooLow && input.Max >= 0 && IsFloatGreater(input.Value, input.Max),
                           u"%1 <= {%2.max}"_s.arg(field.Caption, field.Name));
-        higher.emplaceBack(IsFloatLess(input.Value, input.Min) && canBeBetter,
+        higher.emplaceBack(isTooLow && IsFloatLess(input.Value, input.Min),
                            u"%1 >= {%2.min}"_s.arg(field.Caption, field.Name));
         together.emplaceBack(fInput->Together.contains(field.At), field.Caption.toString());
     }
@@ -251,13 +254,29 @@ void TAHELPMESSAGES::AddList(const QString& aHead, const QVector<std::pair<bool,
 void TAHELPMESSAGES::AddHintTemperature() {
     const TInputValue& temperature = Task().AmbientTemperature;
     const bool isTooHot = temperature.Max > 0;
-    if (!isTooHot && temperature.Min <= 0) return;  // another temperature alone doesn't help
+    if (!isTooHot && temperature.Min <= 0) return AddHintLimits();  // another temperature alone doesn't help
     AddLines(u"#. ~msgAdhere2Range\n     ~EnvironmentTemperature %1\n     ~100_Page '~Systemparameter'"_s.arg(
         isTooHot ? u"<= {temperature.max}"_s : u">= {temperature.min}"_s));
 }
 
+void TAHELPMESSAGES::AddHintDrives() {
+    const QStringList& fieldbus = Filter().FieldbusAdd;
+    const bool hasFieldbus = !fIsResultFilter && !fieldbus.isEmpty() && fieldbus != QStringList{u"0"_s};
+    constexpr int all = 27;
+    if (!hasFieldbus || (Filter().MotorTechnology & all) != all)
+        AddLines(
+            uR"(#. ~msgIncreaseValue '~MotorTechnology'
+     * ~100_Page ~FilterSelection '~Motor'
+     * ~100_Page ~FilterSelection '~Controller')"_s);
+    if (hasFieldbus) AddLines(u"#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection"_s);
+}
+
+int TAHELPMESSAGES::ProductRange() const {
+    return (fIsResultFilter ? fInput->ResultFilter : Filter()).ProductStateCombiOrAxis();
+}
+
 void TAHELPMESSAGES::AddHintProductRange() {
-    const int range = Filter().ProductStateCombiOrAxis();
+    const int range = ProductRange();
     constexpr int full = 32, extended = 2;
     AddList(u"\n~PleaseNote"_s,
             {{!(range & full), u"~Select '~FullRange'"_s}, {!(range & extended), u"~Select '~ExtendedOptions'"_s}});
@@ -363,5 +382,5 @@ void TAHELPMESSAGES::CreateHelpMessageCore() {
     QString remark;
     IsServiceLifeCircBallsWithGuide(longest, remark);
     if (IsValueOutOfRange(travel.Value, travel.Min, longest))
-        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest) + remark);
+        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest, AtMost) + remark);
 }

@@ -94,7 +94,8 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
                              simulated(xpdActuator, u"dDecelerationMax"_s))) +
                line(u"~MaxAcceleration (~ProductData)"_s, QtyAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
     } else if (aCode == Position) {
-        text = LineBreak + u"  * ~UsableLength <= "_s + ValueText(QtyLength, axis(u"MAX_HUB_MECHDATA"_s) / 1000);
+        text =
+            LineBreak + u"  * ~UsableLength <= "_s + ValueText(QtyLength, axis(u"MAX_HUB_MECHDATA"_s) / 1000, AtMost);
     } else if (aCode == InertiaRatio) {
         const double permitted = product(u"ZD_DRIVEDATA"_s, u"_FI_RATIO_LIN_DRIVEDATA"_s,
                                          {{u"MOT_NR_DRIVEDATA"_s, &E::SelMotorOrderCode},

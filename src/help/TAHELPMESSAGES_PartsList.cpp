@@ -13,7 +13,9 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static QString LengthText(double aLength) { return ValueText(10, aLength); }
+static QString LengthText(double aLength, TRounding aRounding = Nearest) {
+    return ValueText(QtyLength, aLength, aRounding);
+}
 
 void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
@@ -27,18 +29,18 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
         AddLines(aLines);
     };
     const QString more = u"#. ~msgIncreaseValue:\n   * ~Displacement ~InAddition >= "_s +
-                         LengthText(axis->StrokeReserveMin / 2),
+                         LengthText(axis->StrokeReserveMin / 2, AtLeast),
                   selected = u"~Selected ~UsableLength: {length}"_s;
     switch (aKind) {
         case RhStroke20:
-            return add(u"~Min ~Displacement"_s, name + u" ~Min ~Displacement = "_s + LengthText(shortest) + u"\n\n"_s +
-                                                    more + u"\n\n"_s + selected + u'\n');
+            return add(u"~Min ~Displacement"_s, name + u" ~Min ~Displacement = "_s + LengthText(shortest, AtLeast) +
+                                                    u"\n\n"_s + more + u"\n\n"_s + selected + u'\n');
         case RhStroke21: {
             // A longer axis may have room for it within what is built in.
             const bool hasRoom = axis->StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign &&
                                  IsFloatGreaterOrEqual(axis->StrokeReserve.Value, -2 * axis->StrokeReserveIntegrated);
             const QString longer =
-                hasRoom ? u"#. ~UsableLength >= "_s + LengthText(shortest - axis->StrokeReserve.Value) + u'\n'
+                hasRoom ? u"#. ~UsableLength >= "_s + LengthText(shortest - axis->StrokeReserve.Value, AtLeast) + u'\n'
                         : QString();
             add(u"~Displacement ~InAddition"_s, u'\n' + more + u'\n' + longer + selected);
             gHelpMessageData.MessageTextLines += CreateHelpMessageUsableLengthMinStroke();
@@ -59,16 +61,16 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
    * ~msgIncreaseValue:
      ~UsableLength >= %3
    * ~New ~results / ~Simulation
-)"_s.arg(name, LengthText(axis->StrokeReserveMax / 2), LengthText(enough)) +
+)"_s.arg(name, LengthText(axis->StrokeReserveMax / 2, AtMost), LengthText(enough, AtLeast)) +
                            selected);
         }
         case RhStroke23:
             return add(u"~Maximal ~Displacement"_s,
                        u"%1 ~Maximal ~Displacement = %2\n\n#. ~msgReduceValue:\n  * %3\n"_s.arg(
-                           name, LengthText(longest),
+                           name, LengthText(longest, AtMost),
                            IsFloatGreater(gMotionTask_Input->UsableLength.Value, longest)
                                ? u"~UsableLength (~100_Page '~Systemparameter')"_s
-                               : u"~Displacement ~InAddition <= "_s + LengthText(axis->StrokeReserveMax / 2)) +
+                               : u"~Displacement ~InAddition <= "_s + LengthText(axis->StrokeReserveMax / 2, AtMost)) +
                            selected);
         case RhBasket: {
             const bool hasBasket = !gProgramStatus.IsKwbCaller && !WebSetting("WebShop").isEmpty();
@@ -92,7 +94,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
 
 %4~Continue ~With '~StandardLength' (%2)
    => ~msgIncreaseValue '~UsableLength'
-      (~100_Page '~Systemparameter'))"_s.arg(first, LengthText(order),
+      (~100_Page '~Systemparameter'))"_s.arg(first, LengthText(order, AtMost),
                                              LengthText(std::abs(gMotionTask_Input->UsableLength.Value - order)),
                                              other));
         }

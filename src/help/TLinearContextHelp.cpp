@@ -114,6 +114,11 @@ void TLinearContextHelp::Refresh() {
     fShowTimer.start();
 }
 
+void TLinearContextHelp::RefreshNow() {
+    fPage = nullptr;
+    Show();
+}
+
 void TLinearContextHelp::Show() {
     const auto* control = dynamic_cast<const TVantoControl*>(fControl.data());
     if (control && !fControl->isVisible()) control = nullptr;

@@ -13,6 +13,7 @@ public:
     TApplicationType ApplicationType() const override { return TApplicationType::AtLin; }
     void ManageHelp(const TVantoControl* aControl) override;
     void Refresh() override;
+    void RefreshNow() override;
 
     static QString CreateSelFilterCountStr();
 

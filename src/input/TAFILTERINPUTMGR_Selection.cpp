@@ -5,6 +5,7 @@
 #include "core/TBroker.h"
 #include "core/TBusyCursor.h"
 #include "input/TAFILTERINPUTMGR.h"
+#include "interfaces/IDialogs.h"
 #include "model/TExpertInput.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
@@ -138,11 +139,14 @@ void TAFILTERINPUTMGR::WireControllerFilter(TFrameControllerSelFilter& aPage) {
         edit->DelayMiliSec = 300;  // the page needs its time: not while the user types
         edit->OnDelayChange = [] { gBroker->SetMessage(msgUpdatePage); };
     }
-    aPage.btVoltageOk.OnClick = [&aPage] {
-        if (!TNumericInput::AreValid({&aPage.edSinglePhaseValue, &aPage.edThreePhaseValue})) return;
-        const TMotionTask& task = *gMotionTask_Input;
-        gUserSettingsMgr->DefaultServoVoltage1Phase_SetValue(task.ServoVoltageSinglePhase.Value);
-        gUserSettingsMgr->DefaultServoVoltage3Phases_SetValue(task.ServoVoltageThreePhase.Value);
+    aPage.btVoltageOk.OnClick = [] {
+        const TInputValue &single = gMotionTask_Input->ServoVoltageSinglePhase,
+                          &three = gMotionTask_Input->ServoVoltageThreePhase;
+        const auto isOutside = [](const TInputValue& a) { return IsValueOutOfRange(a.Value, a.Min, a.Max); };
+        if (isOutside(single) || isOutside(three))  // also one that isn't needed now
+            return gDialogs->ShowInformation(u"~Error_InvalidValue"_s);
+        gUserSettingsMgr->DefaultServoVoltage1Phase_SetValue(single.Value);
+        gUserSettingsMgr->DefaultServoVoltage3Phases_SetValue(three.Value);
         gBroker->SetMessage(msgUpdatePage);
     };
 

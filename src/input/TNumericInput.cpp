@@ -26,6 +26,6 @@ bool TNumericInput::Finish(const TInputValue& aInput) {
 
 bool TNumericInput::AreValid(std::initializer_list<const TVantoEdit*> aEdits) {
     const bool areValid = std::none_of(aEdits.begin(), aEdits.end(), [](auto* a) { return a->InvalidInput(); });
-    if (!areValid) gDialogs->ShowInformation(QStringLiteral("~Error_InvalidValue\r\n~FilterMessageNoRecord"));
+    if (!areValid) gDialogs->ShowInformation(QStringLiteral("~Error_InvalidValue"));
     return areValid;
 }

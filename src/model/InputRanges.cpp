@@ -6,6 +6,7 @@
 #include "model/TDataManager.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
 #include "model/TSolutionRequ.h"
 
 bool TInputRange::Contains(double aValue) const {
@@ -14,9 +15,10 @@ bool TInputRange::Contains(double aValue) const {
 }
 
 TInputRange MovedMassRange() {  // without guide whatever carries the load decides
-    return {0, gDataManager->IsWithGuideCalculation() ? gMotionTask_Input->MovedMassMax.Max : -1, true};
+    if (!gDataManager->IsWithGuideCalculation()) return {0, -1, true};
+    return {0, gMotionTask_Input->MovedMassMax.Max};
 }
-TInputRange UsableLengthRange() { return {0.001, gMotionTask_Input->UsableLength.Max}; }
+TInputRange UsableLengthRange() { return {ShortestUsableLength, gMotionTask_Input->UsableLength.Max}; }
 TInputRange RepetitionAccuracyRange() { return {gMotionTask_Input->RepetitionAccuracy.Min}; }  // a better axis will do
 TInputRange ExternalForceRange() { return {0, gMotionTask_Input->ExternalForceMaxAbs.Max}; }
 TInputRange InertiaRange() { return {0, gMotionTask_Input->MassMomOfInertiaMax.Max}; }
@@ -25,8 +27,17 @@ TInputRange FinalSpeedRange() {  // the limit is 0 until the product data were r
     const double fastest = gFilterOptions->ProductDataSpeedMax;
     return {0, fastest > 0 ? fastest : -1, true};
 }
-TInputRange RunUpTimeRange() { return {gSolutionRequ_Input->RunUpTime.Min, gSolutionRequ_Input->RunUpTime.Max}; }
+TInputRange RunUpTimeRange() { return {gSolutionRequ_Input->RunUpTime.Min}; }  // a faster drive will do
 TInputRange CycleTimeRange() { return {0.001}; }
+
+static TInputRange VoltageRange(const TInputValue& aVoltage, int aPhases) {
+    constexpr int servoAC = 1;
+    const TProductFilter_Input& filter = *gProductFilter_Input;
+    const bool isNeeded = filter.MotorTechnology & servoAC && filter.ControllerVoltageServoNoOfPhases & aPhases;
+    return isNeeded ? TInputRange{aVoltage.Min, aVoltage.Max} : TInputRange();
+}
+TInputRange SinglePhaseVoltageRange() { return VoltageRange(gMotionTask_Input->ServoVoltageSinglePhase, 1); }
+TInputRange ThreePhaseVoltageRange() { return VoltageRange(gMotionTask_Input->ServoVoltageThreePhase, 2); }
 
 TInputRange AmbientTemperatureRange() {
     const TFilterOptions& limits = *gFilterOptions;

@@ -6,6 +6,7 @@ struct TInputRange {
     bool IsAboveMin = false;   // the minimum itself is too little
     bool Contains(double aValue) const;
 };
+inline constexpr double ShortestUsableLength = 0.001;  // m
 TInputRange MovedMassRange();
 TInputRange UsableLengthRange();
 TInputRange RepetitionAccuracyRange();
@@ -15,4 +16,6 @@ TInputRange ExternalTorqueRange();
 TInputRange FinalSpeedRange();
 TInputRange RunUpTimeRange();
 TInputRange CycleTimeRange();
+TInputRange SinglePhaseVoltageRange();  // any while no chosen motor needs it
+TInputRange ThreePhaseVoltageRange();
 TInputRange AmbientTemperatureRange();  // of axes and motors together

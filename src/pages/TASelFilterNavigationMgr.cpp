@@ -87,17 +87,13 @@ void TASelFilterNavigationMgr::UpdateFrame() {
     if (auto* gear = SubPage<TFrameSelFilterGear>()) UpdateGearFilter(*gear);
 }
 
-void TASelFilterNavigationMgr::ShowInput(TVantoEdit& aEdit, const TInputValue& aInput, double aMax) {
-    TPage::ShowInput(aEdit, aInput, 0, !IsValueOutOfRange(aInput.Value, aInput.Min, aMax));
-}
-
 void TASelFilterNavigationMgr::ShowScaleUnitAndValue() {
     if (gContextHelp) gContextHelp->Refresh();  // an input may be refused now, or no more
     auto* controller = SubPage<TFrameControllerSelFilter>();
     if (!controller) return;
     const TMotionTask& task = *gMotionTask_Input;
-    ShowInput(controller->edSinglePhaseValue, task.ServoVoltageSinglePhase, task.ServoVoltageSinglePhase.Max);
-    ShowInput(controller->edThreePhaseValue, task.ServoVoltageThreePhase, task.ServoVoltageThreePhase.Max);
+    TPage::ShowNumber(controller->edSinglePhaseValue, task.ServoVoltageSinglePhase, 0);
+    TPage::ShowNumber(controller->edThreePhaseValue, task.ServoVoltageThreePhase, 0);
     constexpr double shortest = 0.1, longest = 25;  // m
     auto& cable = controller->comboMotContCableLength;
     const double length = task.MotorCableLength.Value;

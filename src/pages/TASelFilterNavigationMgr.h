@@ -24,7 +24,6 @@ public:
 
 protected:
     virtual bool IsPageAllowed(TAvailablePageFilter) { return true; }  // false: has told the user why
-    static void ShowInput(TVantoEdit& aEdit, const TInputValue& aInput, double aMax);
 
     // The lists show the families in the order of the products, as the input managers expect.
     using TFamilies = QVector<std::shared_ptr<IProduct>>;

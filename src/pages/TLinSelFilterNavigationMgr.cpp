@@ -10,6 +10,7 @@
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
+#include "pages/TPage.h"
 #include "selection/TFILTERPRODUCTDATABASE.h"
 #include "selection/TFilterManager.h"
 #include "views/Captions.h"
@@ -74,7 +75,8 @@ void TLinSelFilterNavigationMgr::ShowScaleUnitAndValue() {
     double longest = 0;  // m
     QString remark;
     TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(longest, remark);
-    ShowInput(axis->edServiceLifeDisplaceBS, gMotionTask_Input->ServiceLifeDisplaceCircBalls, longest);
+    const TInputValue& life = gMotionTask_Input->ServiceLifeDisplaceCircBalls;
+    TPage::ShowInput(axis->edServiceLifeDisplaceBS, life, 0, !IsValueOutOfRange(life.Value, life.Min, longest));
 }
 
 // ---- axes

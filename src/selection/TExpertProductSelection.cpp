@@ -274,7 +274,7 @@ QString TExpertProductSelection::AxisText() {
                      TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql({})),
                  {});
     const auto text = [&](int aQuantity, const QString& aColumn, double aFactor) {
-        return ValueText(aQuantity, query->Field_Get(aColumn).GetAsFloat() * aFactor);
+        return ValueText(aQuantity, query->Field_Get(aColumn).GetAsFloat() * aFactor, AtMost);
     };
     QString lines = ChosenText(axis.Choice);
     if (TDrv_Typ(query->Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString()).IsWithGuide())

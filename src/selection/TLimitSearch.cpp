@@ -40,7 +40,7 @@ TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLim
     }
 }
 
-void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
+bool TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
     bool isFound = false;
     for (const auto& [member, harmless, factor, offset] : fTrials) {
         const double value = (fLimits.*member).Value;
@@ -50,7 +50,7 @@ void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
             return aIsAnySystemLeft(trial);
         };
         double good = harmless * factor + offset, bad = value * factor + offset;
-        if (value <= 0 || good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
+        if (value < 0 || good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
         for (;;) {
             const double middle = RoundToThreeDigits(fLimits.*member, (good + bad) / 2);
             if (middle == good || middle == bad) break;
@@ -61,25 +61,31 @@ void TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
         (limit < found.Value ? found.Max : found.Min) = limit;
         isFound = true;
     }
-    if (!isFound) FindTogether(aIsAnySystemLeft);
+    return isFound || FindTogether(aIsAnySystemLeft);
 }
 
 // All of them without harm, then as many as possible as they are.
-void TLimitSearch::FindTogether(const TQuestion& aIsAnySystemLeft) {
+bool TLimitSearch::FindTogether(const TQuestion& aIsAnySystemLeft) {
     const auto helps = [&](const TSelectionInput::TMembers& aMembers) {
         TSelectionInput trial = fInput;
         for (const TTrial& input : fTrials)
             if (aMembers.contains(input.At)) Change(trial, input.At, input.Harmless);
         return aIsAnySystemLeft(trial);
     };
+    if (!aIsAnySystemLeft(WithoutLoad())) return false;
     TSelectionInput::TMembers changed;
-    for (const TTrial& input : fTrials)
-        if ((fLimits.*input.At).Value > 0) changed.prepend(input.At);
-    if (!helps(changed)) return;
+    for (const TTrial& input : fTrials) changed.prepend(input.At);
     for (const auto member : TSelectionInput::TMembers(changed)) {
         TSelectionInput::TMembers fewer = changed;
         fewer.removeOne(member);
         if (helps(fewer)) changed = fewer;
     }
     fTogether = changed;
+    return true;
+}
+
+TSelectionInput TLimitSearch::WithoutLoad() const {
+    TSelectionInput input = fInput;
+    for (const TTrial& trial : fTrials) Change(input, trial.At, trial.Harmless);
+    return input;
 }

@@ -10,13 +10,14 @@ class TLimitSearch {
 public:
     explicit TLimitSearch(const TSelectionInput& aInput);
     using TQuestion = std::function<bool(const TSelectionInput&)>;
-    void Run(const TQuestion& aIsAnySystemLeft);  // in any thread
+    bool Run(const TQuestion& aIsAnySystemLeft);  // in any thread; false: a choice leaves nothing, whatever the load
+    TSelectionInput WithoutLoad() const;
     // The task with the limits found, as minimum or maximum of their inputs; the others have none
     const TMotionTask& Limits() const { return fLimits; }
     const TSelectionInput::TMembers& Together() const { return fTogether; }
 
 private:
-    void FindTogether(const TQuestion& aIsAnySystemLeft);
+    bool FindTogether(const TQuestion& aIsAnySystemLeft);
     struct TTrial {
         TInputValue TMotionTask::*At;
         double Harmless;

@@ -14,6 +14,7 @@
 #include "interfaces/IAHelpMessages.h"
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
+#include "model/InputRanges.h"
 #include "model/TFilterOptions.h"
 #include "model/TProjectDataManager.h"
 #include "model/TSolutionRequ.h"
@@ -343,40 +344,55 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
     struct TExplanation {
         TSelectionInput Input;  // with the limits up to which one of them alone brings systems back
         THelpMsg Outside = 0;
+        std::optional<TMotionTask> Limits;  // none: those of the products
+        bool HasStepsBefore = true;         // those of the diagnosis hold for this load
         TZeroResultDiagnosis Diagnosis;
     };
     const auto explanation = std::make_shared<TExplanation>(aInput);
     gVelmora->FilterThreadMgr().FilterQueryThread(
         FtZeroResult,
         [=, this](const TAskDatabase& aAsk) {
-            auto& [input, outside, diagnosis] = *explanation;
+            auto& [input, outside, limits, hasStepsBefore, diagnosis] = *explanation;
             // Those of the page may still be on their way.
             ReadMinMaxValues(aAsk(MinMaxValuesSQL(input)), input.Task, input.RunUpTime);
             outside = CheckInputLimits(input);
-            if (!outside) {
-                const QString select = u"SELECT TOP 11 * FROM "_s;
-                diagnosis.Add(select + u"ZD_MECHDATA"_s, AxisConditions(input));
-                diagnosis.Add(select + AllocationJoin(input), SystemConditions(input, FilterAxisIdList(input)));
-                diagnosis.Run(aAsk);
-            }
+            if (outside == 238 && input.Task.UsableLength.Value < ShortestUsableLength) return;  // no task yet
             TLimitSearch search(input);
             const QString head = u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(input);
-            search.Run([&](const TSelectionInput& aTrial) {
+            const bool isLoadToBlame = search.Run([&](const TSelectionInput& aTrial) {
                 return aAsk(PrepareSql(CreateSystemFilter(aTrial), head)).RecordCount > 0;
             });
-            input.Task = search.Limits();
-            input.Together = search.Together();
+            const auto diagnose = [&](const TSelectionInput& aTrial) {
+                const QString select = u"SELECT TOP 11 * FROM "_s;
+                TZeroResultDiagnosis found;
+                found.Add(select + u"ZD_MECHDATA"_s, AxisConditions(aTrial));
+                found.Add(select + AllocationJoin(aTrial), SystemConditions(aTrial, FilterAxisIdList(aTrial)));
+                found.Run(aAsk);
+                return found;
+            };
+            if (!outside) diagnosis = diagnose(input);
             FindLimits(input, aAsk);
+            if (!isLoadToBlame) {  // but a choice: it must change before the load matters
+                TSelectionInput withoutLoad = search.WithoutLoad();
+                const TZeroResultDiagnosis choice = diagnose(withoutLoad);
+                hasStepsBefore = !outside && choice.Cause() == diagnosis.Cause();
+                if (!hasStepsBefore) diagnosis = choice;
+                outside = 0;
+                FindLimits(withoutLoad, aAsk);
+                if (input.RunUpTime.Min == 0) input.RunUpTime = withoutLoad.RunUpTime;
+            }
+            limits = input.Task = search.Limits();
+            input.Together = search.Together();
         },
         [=, this](bool aIsComplete) {
             if (!aIsComplete || !IsInputAtRest()) return;
-            const auto& [input, outside, diagnosis] = *explanation;
-            FoundLimits = input.Task;
-            if (gContextHelp) gContextHelp->Refresh();
+            const auto& [input, outside, limits, hasStepsBefore, diagnosis] = *explanation;
+            FoundLimits = limits;
+            if (gContextHelp) gContextHelp->RefreshNow();
             if (outside)
                 gHelpMessages->CreateHelpMessage(outside, input);
             else
-                diagnosis.CreateHelpMessage(input);
+                diagnosis.CreateHelpMessage(input, hasStepsBefore);
             ShowZeroResultMessage();
         });
 }

@@ -163,6 +163,7 @@ double TRotaryStaticCalculation::RunUpAcceleration(double aSpeed, double aTime) 
 }
 
 double TRotaryStaticCalculation::RunUpTime(double aSpeed, double aAcceleration) {
+    if (aSpeed == 0) return 0;
     const double acceleration = std::min(aAcceleration, std::sqrt(aSpeed * Jerk));
     return aSpeed / acceleration + acceleration / Jerk;
 }

@@ -24,7 +24,7 @@ bool TZeroResultDiagnosis::Run(const TAskDatabase& aAsk) {
     return false;
 }
 
-void TZeroResultDiagnosis::CreateHelpMessage(const TSelectionInput& aInput) const {
+void TZeroResultDiagnosis::CreateHelpMessage(const TSelectionInput& aInput, bool aWithStepsBefore) const {
     constexpr THelpMsg NoSingleCause = 237;
     constexpr int DirectDriveOnly = -99;
     THelpMsg cause = NoSingleCause;
@@ -43,5 +43,6 @@ void TZeroResultDiagnosis::CreateHelpMessage(const TSelectionInput& aInput) cons
                                    result.Field_Get(QStringLiteral("NUMMER_MECHDATA")).GetAsInteger() == 0;
         left = isDirectDrive ? DirectDriveOnly : result.RecordCount;
     }
+    if (!aWithStepsBefore) criteria.clear();
     gHelpMessages->CreateHelpMessage(cause, aInput, criteria, cause == NoSingleCause ? -1 : left);
 }

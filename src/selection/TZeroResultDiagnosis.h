@@ -17,8 +17,9 @@ public:
     void Add(const QString& aSelect, const TConditions& aConditions);  // "SELECT TOP 11 * FROM …"
 
     bool Run(const TAskDatabase& aAsk);  // in any thread; true when a condition leaves nothing
+    THelpMsg Cause() const { return fSteps[fResults.size() - 1].Help; }  // of the last condition that was tried
     // Of the condition at which the run ended, 237 when all of them left something
-    void CreateHelpMessage(const TSelectionInput& aInput) const;
+    void CreateHelpMessage(const TSelectionInput& aInput, bool aWithStepsBefore = true) const;
 
 private:
     struct TStep {

@@ -116,7 +116,7 @@ TEST_F(ContextTexts, NameTheLimitsOfInputs) {
         double Max;
         TInputRange (*Range)();
         const char* Text;
-    } cases[] = {{44, task.MovedMassMax, 50.12345, MovedMassRange, "\r\n0 kg < Max. moved mass <= 50.123 kg"},
+    } cases[] = {{44, task.MovedMassMax, 50.12345, MovedMassRange, "\r\n0 kg <= Max. moved mass <= 50.123 kg"},
                  {49, task.UsableLength, 2.5, UsableLengthRange, "\r\n1 mm <= Usable length <= 2500 mm"},
                  {55, task.ExternalForceMaxAbs, 99.9, ExternalForceRange, "<= 99.9 N"},
                  {47, task.MassMomOfInertiaMax, 0.0016, InertiaRange, "<= 16 kgcm²"},
@@ -130,6 +130,7 @@ TEST_F(ContextTexts, NameTheLimitsOfInputs) {
         EXPECT_TRUE(c.Range().Contains(named)) << c.Number;
         EXPECT_FALSE(c.Range().Contains(c.Max * 1.01)) << c.Number;
     }
+    gProductFilter_Input->WithCalculationGuide = false;
     EXPECT_FALSE(MovedMassRange().Contains(0));
 
     TInputValue& accuracy = task.RepetitionAccuracy;

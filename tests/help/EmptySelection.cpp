@@ -75,7 +75,8 @@ TEST_F(EmptySelection, NamesCauseAndWhatBringsSystemsBack) {
         {238, {"'Usable length': 0", "\n9000 mm\n", "     1 mm <= Usable length <= 5400 mm\n"}},
         {242,
          {"larger repetition accuracy than now: 0.01 mm\n", "2. Increase\n     * Repetition accuracy >= 0.08 mm\n"}},
-        {254, {"\n2000 kg, Mounting position: 0°\n", "1. Keep within the range\n     0 < Max. moved mass <= 240 kg\n"}},
+        {254,
+         {"\n2000 kg, Mounting position: 0°\n", "1. Keep within the range\n     0 <= Max. moved mass <= 240 kg\n"}},
         {255, {"Axis: the moved mass", "= 2000 kg\n\n", "1. Reduce\n     * Max. moved mass <= ", "not horizontal\n"}},
         {258, {"Largest axis: the force", "Additional force = 3100 N\n", "     * Additional force <= "}},
         {260, {"load on the guide", "1. Reduce\n     * Max. moved mass <= ", "     * Distance of mass X <= "}},
@@ -133,6 +134,7 @@ TEST_F(EmptySelection, LeadsOutOfRandomTasks) {
     ReadLimits();
     int alone = 0, together = 0;
     for (int i = 0; i < 16; ++i) {
+        SetUnitSystem(i % 3 ? TUnitOfMeasure::SI : TUnitOfMeasure::USA);
         SetTask(random(1, 500), random(0.1, 9), i % 2 ? Vertical : Horizontal, i % 4 < 2 ? Gantry : Cantilever);
         const QString text = Explain();
         if (text.isEmpty()) continue;
@@ -147,6 +149,26 @@ TEST_F(EmptySelection, LeadsOutOfRandomTasks) {
     }
     EXPECT_GT(alone, 2);
     EXPECT_GT(together, 0);
+}
+
+// Where a choice and an input leave nothing, one after the other leads on.
+TEST_F(EmptySelection, NamesTheChoiceBeforeTheLoad) {
+    SetTask(600, 0.5, Horizontal, Gantry);
+    Filter.FieldbusAdd = QStringList{"1024"};
+    QString text = Explain();
+    EXPECT_TRUE(text.contains("fieldbus protocol to 'No preference'") && !text.contains("kg")) << qPrintable(text);
+    Filter.FieldbusAdd.clear();
+    Task.UsableLength.Value = 0;
+    text = Explain();
+    EXPECT_TRUE(text.contains("     1 mm <= Usable length <= ")) << qPrintable(text);
+    Task.UsableLength.Value = 0.5;
+    EXPECT_EQ(FollowTheNumbers(Explain()), 1);
+
+    Task.AmbientTemperature.Value = 333.15;
+    text = Explain();
+    EXPECT_TRUE(text.contains("together\n     * Max. moved mass\n     * Ambient temperature\n")) << qPrintable(text);
+    Task.MovedMassMax.Value = 10, Task.RepetitionAccuracy.Value = 0, Task.AmbientTemperature.Value = 298.15;
+    EXPECT_EQ(FollowTheNumbers(Explain()), 1);
 }
 
 TEST_F(EmptySelection, OffersTheLowestTemperatureToo) {

@@ -1,9 +1,9 @@
 // The messages that explain an empty selection of the rotary application.
 #include <QRegularExpression>
-#include <numbers>
 #include <random>
 
 #include "core/ITranslateEngine.h"
+#include "core/TUnitsOfMeasure.h"
 #include "help/THelpMessagesFactory.h"
 #include "help/TPanelRanges.h"
 #include "model/TMassMomentOfInertia.h"
@@ -15,6 +15,7 @@ protected:
         gTranslateEngine->SetLanguages({"DE", "ENGB"});
         gHelpMessages = THelpMessagesFactory::CreateRotaryHelpmessages();
     }
+    ~RotaryMessages() override { TUnitsOfMeasure::SetUnitSystem(TUnitOfMeasure::SI); }
     static QString Text(int aLanguage = 1) {
         return gTranslateEngine->Translate(gHelpMessageData.MessageText, false, aLanguage).remove('\r');
     }
@@ -26,14 +27,16 @@ protected:
     }
     // Each value that the text offers must bring systems back.
     int FollowTheNumbers(const QString& aText) {
-        constexpr double perMinute = std::numbers::pi / 30;
+        const auto unit = [](int aQuantity) {
+            return 1 / TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, 1);
+        };
         const struct {
             QString Caption;
             TInputValue& Input;
             double Unit;
-        } inputs[] = {{"Mass moment of inertia <=", Task.MassMomOfInertiaMax, 1e-4},
-                      {"Additional torque <=", Task.ExternalTorqueMaxAbs, 1},
-                      {"Final rotational speed <=", Task.FinalSpeed, perMinute},
+        } inputs[] = {{"Mass moment of inertia <=", Task.MassMomOfInertiaMax, unit(QtyInertia)},
+                      {"Additional torque <=", Task.ExternalTorqueMaxAbs, unit(QtyTorque)},
+                      {"Final rotational speed <=", Task.FinalSpeed, unit(QtyAngularSpeed)},
                       {"Run-up time >=", RunUpTime, 1}};
         int offers = 0;
         for (const auto& [caption, input, unit] : inputs) {
@@ -75,6 +78,10 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         EXPECT_FALSE((text + Text(0)).contains(QRegularExpression("[~{}#]"))) << qPrintable(text);
         EXPECT_EQ(FollowTheNumbers(text), offers) << cause.Help << qPrintable(text);
     }
+    for (const THelpMsg ofResultFilter : {273, 274, 275, 276, 279, 281}) {
+        gHelpMessages->CreateHelpMessage(ofResultFilter, {}, {});
+        EXPECT_NE(Text(), "") << ofResultFilter;
+    }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
@@ -87,6 +94,7 @@ TEST_F(RotaryMessages, LeadOutOfRandomTasks) {
     ReadLimits();
     int alone = 0, together = 0;
     for (int i = 0; i < 24; ++i) {
+        TUnitsOfMeasure::SetUnitSystem(i % 3 ? TUnitOfMeasure::SI : TUnitOfMeasure::USA);
         Filter.AxisTechnology = i % 2 ? 2 : 4;
         Task.SelectedMpMode = i % 4 < 2 ? Detailed : RunUp;
         Task.MassMomOfInertiaMax.Value = random(1e-4, 10);

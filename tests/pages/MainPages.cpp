@@ -53,6 +53,9 @@ TEST_F(PagesWorld, InvalidInputsKeepThePage) {
             EXPECT_EQ(ActivePageId(), isValid || test.Input == InUsableLength ? PgSystemParameter : PgFilter);
             GoTo(PgSystemParameter);
         }
+    task.ServoVoltageSinglePhase.Value = 300;
+    gProductFilter_Input->ControllerVoltageServoNoOfPhases = 2;  // three phases: nothing needs that voltage
+    EXPECT_TRUE(gNavigationManager->CreateMessageInputValidity(InVoltageSinglePhase));
 }
 
 TEST_F(PagesWorld, ProjectDataShowTheTextsOfTheProject) {

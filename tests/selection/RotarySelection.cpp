@@ -233,6 +233,7 @@ TEST_F(RotarySelection, AnswersWithTheAccelerationThatBelongsToTheLoad) {
 TEST_F(RotarySelection, AsksForNoRunUpThatIsTooShort) {
     Task.SelectedMpMode = RunUp;
     Task.ExternalTorqueMaxAbs.Value = 0;
+    ReadLimits();
     for (const auto& [inertia, speed, shortest] :
          {std::tuple{0.01, 100, 7}, {0.005, 3000, 77}, {0.05, 3000, 583}}) {  // ms
         Task.MassMomOfInertiaMax.Value = inertia;
@@ -245,9 +246,16 @@ TEST_F(RotarySelection, AsksForNoRunUpThatIsTooShort) {
         RunUpTime.Value = (shortest - 1) * 0.001;
         EXPECT_EQ(Count(), 0);
     }
+    const auto expectNone = [&] {
+        Selection.CreateFilterDiagnosis(FtPossibleAcceleration, false);
+        EXPECT_EQ(RunUpTime.Min, 0);
+    };
+    Task.MassMomOfInertiaMax.Value = 0.2;
+    expectNone();  // too much at this speed, whatever the time
+    Task.MassMomOfInertiaMax.Value = 0.01, Task.FinalSpeed.Value = 0;
+    expectNone();
     Task.ExternalTorqueMaxAbs.Value = 1e5, Task.Decelerating = true;
-    Selection.CreateFilterDiagnosis(FtPossibleAcceleration, false);
-    EXPECT_EQ(RunUpTime.Min, 0);  // no drive has torque left: no time would do
+    expectNone();
 }
 
 TEST_F(RotarySelection, KnowsWhatTheSelectedDriveCanDo) {
