@@ -23,8 +23,11 @@ bool TAHELPMESSAGES::HasResultFilter() { return gBroker->Actions.contains(msgOpe
 
 QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
     constexpr int packages = 16;
-    const bool arePackagesOnly = Filter().ProductStateCombiOrAxis() == packages;
+    const bool arePackagesOnly = ProductRange() == packages;
     const QString motorAndController = u"~FilterSelection '~Motor, ~Controller'"_s;
+    const QString gearPage = fIsResultFilter ? u"~Motor"_s : u"~Gear"_s,
+                  families = fIsResultFilter ? QString()
+                                             : u"\n#. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis'"_s;
     return {{248, u"~aMotorServoAC"_s, u"{SinglePhase}"_s, u"~Voltage ~Singlephase (~Simulation)"_s, false},
             {249, u"~aMotorServoAC"_s, u"{ThreePhases}"_s, u"~Voltage ~Threephase (~Simulation)"_s, false},
             {262,
@@ -57,7 +60,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 {PreviousSystems}
 {LoadLimits}
 #. ~msgIncreaseValue '~GearTransmissionRatio'
-     ~100_Page '~FilterSelection | ~Gear')"_s,
+     ~100_Page '~FilterSelection | %1')"_s.arg(gearPage),
              {},
              false},
             {283, u"~FilterSelection '~Assembly ~Motor'"_s,
@@ -74,10 +77,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
              uR"(~FilterSelection: 0 ~Results
 {PreviousSystems}
 {LoadLimits}
-#. ~msgIncreaseValue '~MotorTechnology'
-     * ~100_Page ~FilterSelection '~Motor'
-     * ~100_Page ~FilterSelection '~Controller'
-{Fieldbus})"_s,
+{Drives})"_s,
              {},
              false},
             {279, u"~FilterSelection '~ProductRange'"_s,
@@ -87,9 +87,8 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 
 ~msgNotMatchingCombSysPara
 {LoadLimits}
-#. ~Select ~100_Page ~FilterSelection: '~ProductRange'
-#. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis')"_s.arg(
-                 arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: ~NotAvailable"_s : QString())},
+#. ~Select ~100_Page ~FilterSelection: '~ProductRange'%2)"_s.arg(
+                 arePackagesOnly ? u"\n~PleaseNote\n  ~JQX: ~NotAvailable"_s : QString(), families)},
             {280, u"~FilterSelection '~Controller'"_s,
              uR"(~FilterSelection '~Controller': 0 ~Results
 
@@ -126,18 +125,17 @@ void TAHELPMESSAGES::CreateHelpMessage(THelpMsg aNumber, const TSelectionInput& 
     fCount = int(aCount);
     fCriteria = aCriteria;
     fInput = aInput;
+    // The result filter begins with all results. It has many of the same conditions, on pages of its own.
+    fIsResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
     const QVector<TMessage> messages = CommonMessages() + Messages();
     const auto message = std::ranges::find(messages, aNumber, &TMessage::Number);
     if (message == messages.end()) return;
     gHelpMessageData.HeaderWindow = message->HeaderWindow;
     gHelpMessageData.HeaderBlock = message->HeaderBlock.isEmpty() ? CreateConstructionText() : message->HeaderBlock;
-    // The result filter begins with all results. It has the same conditions, on its own page; the load is no matter there.
-    const bool isResultFilter = aCriteria.value(0).startsWith(u"237="_s) && HasResultFilter();
-    AddLines(isResultFilter ? QString(message->Lines).remove(u"{LoadLimits}\n"_s).remove(u"\n{Fieldbus}"_s)
-                            : message->Lines);
+    AddLines(message->Lines);
     if (message->IsForEnquiry) AddHintEnquiry();
     ShowLines();
-    if (isResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
+    if (fIsResultFilter) gHelpMessageData.MessageText.replace(u"~FilterSelection"_s, u"~FilterView"_s);
 }
 
 void TAHELPMESSAGES::ShowLines() {
@@ -197,7 +195,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
         {u"LoadLimits"_s, [this] { AddHintLoadLimits(); }},
         {u"Limits"_s, [this] { AddHintLimits(); }},
         {u"ProductRange"_s, [this] { AddHintProductRange(); }},
-        {u"Fieldbus"_s, [this] { AddHintFieldbus(); }},
+        {u"Drives"_s, [this] { AddHintDrives(); }},
         {u"Temperature"_s, [this] { AddHintTemperature(); }},
         {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
         {u"SinglePhase"_s, [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
@@ -218,6 +216,7 @@ void TAHELPMESSAGES::AddHintMotorTechnology(int aBit) {
 }
 
 void TAHELPMESSAGES::AddHintLoadLimits() {
+    if (fIsResultFilter) return;  // the load is no matter there
     constexpr int servoAC = 2;
     const QStringList& chosen = Filter().MotorNameList;
     QStringList others;
@@ -260,14 +259,24 @@ void TAHELPMESSAGES::AddHintTemperature() {
         isTooHot ? u"<= {temperature.max}"_s : u">= {temperature.min}"_s));
 }
 
-void TAHELPMESSAGES::AddHintFieldbus() {
-    const QStringList& chosen = Filter().FieldbusAdd;
-    if (!chosen.isEmpty() && chosen != QStringList{u"0"_s})
-        AddLines(u"#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection"_s);
+void TAHELPMESSAGES::AddHintDrives() {
+    const QStringList& fieldbus = Filter().FieldbusAdd;
+    const bool hasFieldbus = !fIsResultFilter && !fieldbus.isEmpty() && fieldbus != QStringList{u"0"_s};
+    constexpr int all = 27;
+    if (!hasFieldbus || (Filter().MotorTechnology & all) != all)
+        AddLines(
+            uR"(#. ~msgIncreaseValue '~MotorTechnology'
+     * ~100_Page ~FilterSelection '~Motor'
+     * ~100_Page ~FilterSelection '~Controller')"_s);
+    if (hasFieldbus) AddLines(u"#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection"_s);
+}
+
+int TAHELPMESSAGES::ProductRange() const {
+    return (fIsResultFilter ? fInput->ResultFilter : Filter()).ProductStateCombiOrAxis();
 }
 
 void TAHELPMESSAGES::AddHintProductRange() {
-    const int range = Filter().ProductStateCombiOrAxis();
+    const int range = ProductRange();
     constexpr int full = 32, extended = 2;
     AddList(u"\n~PleaseNote"_s,
             {{!(range & full), u"~Select '~FullRange'"_s}, {!(range & extended), u"~Select '~ExtendedOptions'"_s}});

@@ -75,7 +75,7 @@ private:
     void AddHintLoadLimits();
     void AddHintLimits();
     void AddHintProductRange();
-    void AddHintFieldbus();
+    void AddHintDrives();
     void AddHintTemperature();
     static bool HasResultFilter();  // its window; else no text may send the user there
     static QString NoResultText();
@@ -83,7 +83,10 @@ private:
     static QString PreviousGoneText(int aSystemId);
     void ShowLines();  // the composed lines become the text
 
-    int fMsgIndex = 0;  // of the last numbered line
+    int ProductRange() const;
+
+    bool fIsResultFilter = false;  // that empties the list
+    int fMsgIndex = 0;             // of the last numbered line
     int fCount = 0;
     QStringList fCriteria;
 };

@@ -86,7 +86,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 
 ~JQX: ~OnlyWith ~Horizontal ~AssemblyPosition
 {PreviousAxes}
-)"_s},
+#. ~Select: '~ProductRange' (~100_Page '~FilterSelection | ~Axis'))"_s},
             {254, u"~MaxMovedMass ~Axis"_s,
              uR"(~FilterSelection '~MaxMovedMass': 0 ~Results
 
