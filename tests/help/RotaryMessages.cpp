@@ -27,23 +27,19 @@ protected:
     }
     // Each value that the text offers must bring systems back.
     int FollowTheNumbers(const QString& aText) {
-        const auto unit = [](int aQuantity) {
-            return 1 / TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, 1);
-        };
         const struct {
             QString Caption;
             TInputValue& Input;
-            double Unit;
-        } inputs[] = {{"Mass moment of inertia <=", Task.MassMomOfInertiaMax, unit(QtyInertia)},
-                      {"Additional torque <=", Task.ExternalTorqueMaxAbs, unit(QtyTorque)},
-                      {"Final rotational speed <=", Task.FinalSpeed, unit(QtyAngularSpeed)},
-                      {"Run-up time >=", RunUpTime, 1}};
+        } inputs[] = {{"Mass moment of inertia <=", Task.MassMomOfInertiaMax},
+                      {"Additional torque <=", Task.ExternalTorqueMaxAbs},
+                      {"Final rotational speed <=", Task.FinalSpeed},
+                      {"Run-up time >=", RunUpTime}};
         int offers = 0;
-        for (const auto& [caption, input, unit] : inputs) {
+        for (const auto& [caption, input] : inputs) {
             const auto match = QRegularExpression(caption + " ([\\d.]+) ").match(aText);
             if (!match.hasMatch()) continue;
             ++offers;
-            const double entered = std::exchange(input.Value, match.captured(1).toDouble() * unit);
+            const double entered = std::exchange(input.Value, match.captured(1).toDouble() / InUnitOf(input, 1));
             EXPECT_GT(Count(), 0) << qPrintable(match.captured());
             input.Value = entered;
         }
@@ -94,7 +90,9 @@ TEST_F(RotaryMessages, LeadOutOfRandomTasks) {
     ReadLimits();
     int alone = 0, together = 0;
     for (int i = 0; i < 24; ++i) {
-        TUnitsOfMeasure::SetUnitSystem(i % 3 ? TUnitOfMeasure::SI : TUnitOfMeasure::USA);
+        const auto units = i % 3 ? TUnitOfMeasure::SI : TUnitOfMeasure::USA;
+        TUnitsOfMeasure::SetUnitSystem(units);
+        for (const TTaskInput& input : TaskInputs) (Task.*input.At).AdaptUnitOfMeasure(units);
         Filter.AxisTechnology = i % 2 ? 2 : 4;
         Task.SelectedMpMode = i % 4 < 2 ? Detailed : RunUp;
         Task.MassMomOfInertiaMax.Value = random(1e-4, 10);
