@@ -21,7 +21,7 @@ void TypeBothEnds(TCount aCount) {
     for (const TTaskInput& row : TaskInputs) {
         TInputValue& input = (*gMotionTask_Input).*row.At;
         if (!row.RangeHelp || input.Value == 0) continue;
-        static const QRegularExpression range("\n([\\d.]+) \\S+ (<=?) .* <= ([\\d.]+) ");
+        static const QRegularExpression range("\n([\\d.]+) [^<]+ (<=?) .* <= ([\\d.]+) ");
         const QString text = gTranslateEngine->Translate(DisplayHelpFrameSystemParameter(row.RangeHelp), false, 1);
         const auto match = range.match(text);
         EXPECT_TRUE(match.hasMatch()) << qPrintable(text);
