@@ -33,6 +33,7 @@ void TVantoProgressbar::SetMaxPos(int aValue) { Set(fMaxPos, aValue); }
 void TVantoProgressbar::SetMinPos(int aValue) { Set(fMinPos, aValue); }
 void TVantoProgressbar::SetPosition(int aValue) { Set(fPosition, aValue); }
 void TVantoProgressbar::SetCaption(const QString& aCaption) { Set(fCaption, aCaption); }
+void TVantoProgressbar::SetColor(QColor aColor) { Set(fColor, aColor); }
 
 int TVantoProgressbar::NeedHeight(int, double) { return 18; }
 
@@ -52,6 +53,6 @@ void TVantoProgressbar::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     const bool empty = fPosition <= fMinPos && fCaption.isEmpty();
     const QString text = !fCaption.isEmpty() ? fCaption : QStringLiteral("%1 %").arg(Percentage());
-    DrawBar(painter, rect(), Part(), cBlue, cWhite, empty ? QString() : text);
+    DrawBar(painter, rect(), Part(), fColor, cWhite, empty ? QString() : text);
     DrawOutline(painter, rect(), cSilver);
 }

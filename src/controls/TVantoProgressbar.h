@@ -16,6 +16,7 @@ public:
     void SetMinPos(int aValue) override;
     void SetPosition(int aValue) override;
     void SetCaption(const QString& aCaption) override;  // shown in place of the percentage; "" shows that again
+    void SetColor(QColor aColor);                       // of the filled part
     int NeedHeight(int, double) override;
     TSpoken Spoken() const override;
     double Part() const;     // filled part, 0 to 1
@@ -29,4 +30,5 @@ private:
     void Set(T& aField, const T& aValue);
     int fMinPos = 0, fMaxPos = 0, fPosition = 0;
     QString fCaption;
+    QColor fColor = cBlue;
 };

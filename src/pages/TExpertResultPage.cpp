@@ -53,6 +53,7 @@ static void Show(TExpertLoad& aRow, const QString& aColumn) {
     const TDetailsCell load(ListedValue(aColumn).GetAsFloat() / 100);
     aRow.pb.SetPosition(int(RoundHalfAwayFromZero(load.Ratio * 100)));
     aRow.pb.SetCaption(load.Text);  // may exceed the bar
+    aRow.pb.SetColor(load.Ratio > 1 ? cRed : cBlue);
 }
 
 void TExpertResultPage::Update() {
@@ -86,7 +87,7 @@ void TExpertResultPage::Update() {
     };
     for (const auto& [row, text] : values) Show(row, text);
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
-    SetKey(AngularSpeedMax.lb, axis && axis->IsScrew() ? u"~MaxRotSpeedSpindle"_s : u"~MaxRotSpeedPinion"_s);
+    ShowText(AngularSpeedMax.lb, axis && axis->IsScrew() ? u"~MaxRotSpeedSpindle"_s : u"~MaxRotSpeedPinion"_s);
     lbGear.setHidden(GearTransmissionRatio.lb.isHidden());
     LbExternalBrakeResist.setHidden(ExternalBrakeResistMax.lb.isHidden());
     Show(LoadFactorAxis, u"LoadFactorAxisBar"_s);
