@@ -394,7 +394,7 @@ QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind
     const auto text = [&]() -> QString {
         switch (aKind) {
             case ResMpHintMp:
-                return u"1): ~Force = ~AdditionalForce; ~TorqueAdditional = ~AdditionalForce + ~Gravity"_s;
+                return u"1): ~Force = ~AdditionalForce + ~Gravity"_s;
             case ResMpHintAxis:
                 return u"1): F_mean = ~CubeRoot (∑( (F_load_sum)³ * ~Displacement (~phase) ) / ~Total ~Displacement (~step ~or ~cycle) )"_s +
                        LineBreak + u"   "_s + GetSpindleServiceLifeHint();

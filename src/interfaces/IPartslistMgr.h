@@ -11,9 +11,6 @@ public:
     // Of the first item of that kind; the translated "~integrated" when another item contains it; else empty.
     virtual QString GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsListComponent aComponent) = 0;
     virtual QString GetPartPartNo(TPartsListComponent) { return {}; }  // of the first item of that kind
-    virtual QString ReadGearOrderCode() = 0;                           // of the gear unit, as the product data have it
-    // For parts outside the catalogue; aComponentCode: 10 axis, 21 gear unit.
-    virtual QString UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) = 0;
 
     // The current row of Zd_Result decides.
     virtual bool IsBrakingResistorRequired() = 0;  // besides the one in the controller

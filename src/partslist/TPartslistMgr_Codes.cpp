@@ -29,11 +29,6 @@ QString TPartslistMgr::GetPartPartNo(TPartsListComponent aComponent) {
     return item ? item->PartNo : QString();
 }
 
-QString TPartslistMgr::ReadGearOrderCode() {
-    const auto gear = gPartsList->PartsListContains_Included(PcGear);
-    return gear ? TOrderCodeReader::ReadGearOrderCode(*gear, OrderLength()) : QString();
-}
-
 QString TPartslistMgr::UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) {
     return TOrderCodeReader::UpdateNonDefaultOrdercode(aComponentCode, aName);
 }

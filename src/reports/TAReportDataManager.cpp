@@ -142,6 +142,23 @@ TAReportDataManager::TRow TAReportDataManager::Times() {
                    isRunUp || !isStepper ? texts.DutyRatio : QString()}});
 }
 
+// Accessories that a drive needs and that nobody has ordered yet.
+void TAReportDataManager::AddReminders(TRow& aRow) {
+    using enum TAccessoriesFamily;
+    const auto add = [&](const QString& aColumn, const QString& aCaption, const QList<TAccessoriesFamily>& aKinds) {
+        const auto isOrdered = [](TAccessoriesFamily a) {
+            return gPartsList->ItemFromPartslist(PcAccessory, a) != nullptr;
+        };
+        if (std::ranges::none_of(aKinds, isOrdered)) aRow.insert(Captions({{aColumn, aCaption}}));
+    };
+    const auto before = aRow.size();
+    if (MotorType() == Stepper) add(u"lbPowerSupply"_s, u"~PowerSupply"_s, {TPowerSupply});
+    add(u"lbWire"_s, u"~Wire"_s, {TCable, TMotorEncoderCable, TPilotSupplyLine});
+    add(u"lbSensors"_s, u"~Sensors"_s, {TSensor});
+    add(u"lbMountingAccessories"_s, u"~MountingAccessories"_s, {TAdapterRailMounting, TCentralSupportAccs});
+    if (aRow.size() > before) aRow.insert(Captions({{u"lbDoNotForget"_s, u"~DontForget"_s}}));
+}
+
 // ---- what every run has
 
 void TAReportDataManager::WriteZD_CoverSheet() {
@@ -215,12 +232,7 @@ void TAReportDataManager::WriteZD_GeneralData() {
     WriteReportImage(LoadImageRotated(PicGlobal, logo, -1), u"ImVantologo"_s);
 
     if (HasPrintableResults()) {
-        const bool isStepper = MotorType() == Stepper;
-        row.insert(Captions({{u"lbDoNotForget"_s, u"~DontForget"_s},
-                             {u"lbPowerSupply"_s, isStepper ? u"~PowerSupply"_s : QString()},
-                             {u"lbWire"_s, u"~Wire"_s},
-                             {u"lbSensors"_s, u"~Sensors"_s},
-                             {u"lbMountingAccessories"_s, u"~MountingAccessories"_s}}));
+        AddReminders(row);
         if (isExpert && gGlobalParam->DeleteNotDefinedMountingKits == 0) {
             const QString kit =
                 gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcMountingKit);
@@ -229,6 +241,7 @@ void TAReportDataManager::WriteZD_GeneralData() {
                 TranslateCapitalized(u"~Attention:\r\n~Add ~Adapter "_s + kind + u" - ~Motor"_s);
         }
         WriteReportImage(LoadImageRotated(PicGlobal, warning, -1), u"Partslist_ImWarning"_s);
+        fRun.SetVisible(u"picReminder"_s, row.contains(u"lbDoNotForget"_s) || row.contains(u"lbMountingKitAdapter"_s));
 
         using H = TAHELPMESSAGES;
         const auto axis = Item(PcAxis), motor = Item(PcMotor);

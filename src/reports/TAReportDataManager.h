@@ -80,4 +80,5 @@ private:
     static TRow GearData();
     static QString Load(const IField_Intf& aPercent);  // as on the result page
     QString WarningText() const;
+    static void AddReminders(TRow& aRow);
 };

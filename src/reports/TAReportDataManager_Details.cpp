@@ -85,7 +85,7 @@ void TAReportDataManager::WriteZD_ResultList() {
         row[u"MotorSize"_s] = motor.isEmpty() ? TranslateCapitalized(u"~Integrated"_s) : text(u"MOT_SIZE_"_s);
         row[u"GearRatio"_s] = read(u"GTR_NR_ALLOCELK"_s).GetAsInteger() <= 0
                                   ? TranslateCapitalized(u"~NoGear"_s)
-                                  : GearRatioToStr(true, read(u"TotalGearRatio"_s).GetAsFloat());
+                                  : GearRatioToStr(true, read(u"GTR_I_GTRDAT"_s).GetAsFloat());
         row[u"MotorLoad"_s] = Load(read(u"LoadFactorMotorBar"_s));
         if (read(u"CTRL_NR_ALLOCELK"_s).GetAsInteger() > 0) row[u"ControlLoad"_s] = Load(read(u"LoadFactorCtrlBar"_s));
         row[u"TravelTime"_s] = ValueText(QtyTime, read(isRunUp ? u"AccelerationTime"_s : u"TravelTime"_s).GetAsFloat());

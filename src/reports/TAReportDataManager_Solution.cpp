@@ -45,9 +45,10 @@ QString TAReportDataManager::WarningText() const {
             lines += TranslateCapitalized(u"~Attention: "_s + TAHELPMESSAGES::LimitText(limit));
     const int notes = std::max(0, int(Number(u"IMAGEID_"_s)));
     const auto axis = Item(PcAxis);
-    const QString stroke = axis ? u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo +
-                                      u":\r\n"_s + axis->ShownOrderCode() + u", "_s + axis->Designation
-                                : QString();
+    QString stroke;
+    if (axis)
+        stroke = QString(u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo).trimmed() +
+                 u":\r\n"_s + axis->ShownOrderCode() + u". "_s + axis->Designation;
     constexpr int holding = 1 + 2 + 4;
     const std::pair<int, QString> texts[]{
         {holding, CreateHelpTextGliding(TZdMessageType::ZdReport, false)},
@@ -120,7 +121,8 @@ void TAReportDataManager::WriteZD_Proposal() {
         if ((gProductFilter_Input->AxisConstruction & cantilever) && !gProductFilter_Input->IsGuideAllowed && axis &&
             axis->IsBallScrew()) {
             const TSpindleServiceLife spindle = GetSpindleServiceLifeTexts();
-            life = u'(' + spindle.Caption + u" = "_s + spindle.Value + spindle.CalculationInfo + u')';
+            life = u'(' + spindle.Caption + (spindle.Value.startsWith(u'>') ? u" "_s : u" = "_s) + spindle.Value +
+                   spindle.CalculationInfo + u')';
         }
         row.insert(Captions({{u"lbLoadAxis"_s, u"~Loading ~Axis "_s + LineBreak + life}}));
         row[u"LoadAxis"_s] = Load(ListedValue(u"LoadFactorAxisBar"_s));
@@ -197,7 +199,7 @@ void TAReportDataManager::WriteZD_PartsList() {
         if (item->HasWrongLength())
             row[u"Designation"_s] = translated(u"~LengthNotOrderable"_s);
         else if (!item->IsVantoCataloguePart)
-            row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue, "_s + item->Designation);
+            row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue. "_s + item->Designation);
         else if (item->PartNo.isEmpty() && kind != PcBrakeResistor && kind != PcGear)
             row[u"PartNumber"_s] = translated(u"~Select ~Options"_s);
         Append(gDatabase->GetZD_PartsList(), row);
@@ -283,7 +285,8 @@ void TAReportDataManager::WriteZd_TorqueSpeedData() {
                          {u"lbAngularSpeed"_s, u"~AngularSpeed"_s}});
     if (!gPartsList->IsSystemWithStepper())
         row.insert(Captions({{u"lbTorqueSpeedMittDrehZahl"_s, u"~AvgSpeed"_s},
-                             {u"lbTorqueSpeedEffektivMoment"_s, u"~MomentEffective (~DynamicData)"_s}}));
+                             {u"lbTorqueSpeedEffektivMoment"_s,
+                              MotorType() == Stepper ? u"~MomentEffective"_s : u"~MomentEffective (~DynamicData)"_s}}));
     ITable_Intf& table = *gDatabase->GetZD_DiagramData();  // shared with the motion diagram
     table.First();
     for (auto cell = row.begin(); cell != row.end(); ++cell) table.Field_Set(cell.key(), cell.value());
@@ -400,12 +403,12 @@ TAReportDataManager::TRow TAReportDataManager::MotorData() {
     }
     const bool isClosedLoopLifting = gDatabase->GetZd_Result()->IsOrvaneControlMode() &&
                                      !IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value);
-    row.insert(
-        Lines({{u"RatedSpeedRot"_s, u"~AngularSpeedMax (~max. ~Voltage = "_s + texts.Voltage + u')', texts.Speed},
-               {u"RatedTorque"_s,
-                isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque"_s : u"~HoldingTorque"_s,
-                texts.Torque}}));
-    if (isClosedLoopLifting) row.insert(Captions({{u"lbTorqueMax"_s, u"(~aMotorStepper, ~aControlClosedLoop)"_s}}));
+    row.insert(Lines(
+        {{u"RatedSpeedRot"_s, u"~AngularSpeedMax (~max. ~Voltage = "_s + texts.Voltage + u')', texts.Speed},
+         {u"RatedTorque"_s,
+          isClosedLoopLifting ? u"~HoldingTorque >= 50 % ~max. ~HoldingTorque (~aMotorStepper, ~aControlClosedLoop)"_s
+                              : u"~HoldingTorque"_s,
+          texts.Torque}}));
     return row;
 }
 
@@ -436,11 +439,9 @@ TAReportDataManager::TRow TAReportDataManager::ControllerData() {
 
     const TBrakeResistorTexts external = GetExternalBrakeResistorTexts(), internal = GetInternalBrakeResistorTexts();
     if (!external.Resistance.isEmpty()) {
-        const bool isKnown = !external.OrderCode.isEmpty();
-        const QString least = value(u"R_MIN_CHOPPER"_s, QtyResistance) + u" <= R < "_s;
         row.insert(Lines({{u"BrakeResistor"_s, u"~ExternalBrakeResist "_s + external.OrderCode,
-                           (isKnown ? QString() : least) + external.Resistance + (isKnown ? u" / "_s : u" / > "_s) +
-                               external.Power}}));
+                           external.OrderCode.isEmpty() ? OrderCode(PcBrakeResistor)  // what to look for
+                                                        : external.Resistance + u" / "_s + external.Power}}));
     } else if (!internal.Resistance.isEmpty()) {
         row.insert(Lines({{u"BrakeResistor"_s, u"~BrakingResistor, ~integrated"_s,
                            internal.Resistance + u" / "_s + internal.Power}}));
@@ -456,10 +457,7 @@ TAReportDataManager::TRow TAReportDataManager::GearData() {
                       {u"EfficiencyFactor"_s, u"~EfficiencyFactor"_s, texts.Efficiency},
                       {u"InertiaGear"_s, u"~52_Mass_Moment_Of_Inertia"_s, texts.Inertia}});
     row.insert(Captions({{u"lbGear"_s, u"~Gear"_s}, {u"lbGearType"_s, u"~Type"_s}}));
-    row[u"GearOrderCode"_s] = gear.IsIntegrated() ? TranslateCapitalized(u"~integrated"_s)
-                              : gMotionTask_Input->IsKind({TApplicationType::AtExpert})
-                                  ? TranslateCapitalized(GetGearTextForDocu(TDocuType::DtProductData))
-                                  : OrderCode(PcGear);
+    row[u"GearOrderCode"_s] = gear.IsIntegrated() ? TranslateCapitalized(u"~integrated"_s) : OrderCode(PcGear);
     return row;
 }
 

@@ -59,7 +59,7 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
                      u"FaxInquiry_imConstruction"_s);
     aRow.insert(Captions({{u"lbMaxMovingMassMax"_s, u"~52_Mass_Moment_Of_Inertia"_s},
                           {u"lbUsableLength"_s, u"~MovedMass"_s},
-                          {u"lbRepetitionAccuracy"_s, u"~Excentricity"_s},
+                          {u"lbRepetitionAccuracy"_s, u"~54_Distance_Of_Centre_Of_Gravity_To_Rotary_Axis"_s},
                           {u"lbAdditionalExternalForce"_s, u"~TorqueAdditional"_s},
                           {u"lbAssemblyPosAxial"_s, u"~InstallationPosition, ~Axis"_s},
                           {u"lbCheck3AxisTechnology"_s, u"~Check 3: ~AxisTechnology"_s},

@@ -33,9 +33,8 @@ IField_Intf Result(const QString& aColumn) { return gDatabase->GetZd_Result()->F
 int MotorType() { return gDatabase->GetMotDat()->MotTypAsInteger(); }
 int DcLinkVoltage() { return gDatabase->GetControl()->Field_Get(u"ZKS_CONTROL"_s).GetAsInteger(); }
 
-IPartslistMgr& PartslistMgr() { return gCommonInputManager->MaterialsList(); }
 QString OrderCode(TPartsListComponent aComponent) {
-    return PartslistMgr().GetPartOrderCode(TOrderCodeType::OtResult, aComponent);
+    return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtResult, aComponent);
 }
 
 }  // namespace
@@ -135,7 +134,7 @@ TSpindleServiceLife GetSpindleServiceLifeTexts() {
     const double compared = double(std::max(rated, required));
     const double life = Result(u"LifeDisplacementSpindle"_s).GetAsFloat();
     return {u"~LifeTime (~SpindleBall)"_s,
-            u" (~Calculated "_s + QString(gDataManager->IsGuideWithoutGuideCalc() ? u"~without ~Guide, "_s : u""_s) +
+            u" (~Calculated "_s + QString(gDataManager->IsGuideWithoutGuideCalc() ? u"~without ~guide, "_s : u""_s) +
                 u"~with fB = "_s + OperatingFactorText() + u")"_s,
             life > 1.5 * compared ? u">> "_s + ValueText(15, compared)
             : life > compared     ? u"> "_s + ValueText(15, compared)
@@ -228,23 +227,6 @@ QString GetApplyText() {
 QString GearRatioText(const TReadField& aRead) {
     if (aRead(u"MRO_GTRDAT"_s).GetAsFloat() == 0) return u"---"_s;
     return GearRatioToStr(aRead(u"GTR_NR_ALLOCELK"_s).GetAsInteger() != 0, aRead(u"GTR_I_GTRDAT"_s).GetAsFloat());
-}
-
-QString GetGearTextForDocu(TDocuType aDocuType) {
-    constexpr int gearUnit = 21;  // component code of the order codes
-    const double ratio = Result(u"GTR_I_GTRDAT"_s).GetAsFloat();
-    if (IsFloatEqual(ratio, -1)) return {};
-    const QString code = OrderCode(PcGear);
-    switch (aDocuType) {
-        case TDocuType::DtPartsList:
-            return PartslistMgr().UpdateNonDefaultOrdercode(gearUnit, code);
-        case TDocuType::DtProductData:
-        case TDocuType::DtResultList:
-            return T(u"~Gear = "_s) + GearRatioToStr(true, ratio) + u" (+ "_s + T(u"~ProductData "_s) +
-                   PartslistMgr().ReadGearOrderCode() + u")"_s;
-        default:
-            return code;
-    }
 }
 
 static QString ProposalGearText() {

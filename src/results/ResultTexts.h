@@ -52,7 +52,6 @@ QString GearRatioText(const TReadField& aRead);
 
 QString GetApplyText();  // keys; the command that hands the selected result to the quotation system
 
-QString GetGearTextForDocu(TDocuType aDocuType);
 struct TProposalTexts {
     QString Axis, MountingKit, Motor, Gear, Controller, PowerSection, AxisCaption;
 };

@@ -66,7 +66,7 @@ void AddMeans(TDetailsTable& aTable, F aCells) {
     for (int step = 0; step < StepCount(); ++step)
         AddRow(aTable, TDetailsRow::Mean,
                QList<std::pair<int, TDetailsCell>>{{0, QString::number(step + 1)},
-                                                   {1, T(u"~DrivingProfile "_s) + QString::number(step + 1)}} +
+                                                   {1, T(u"~Step "_s) + QString::number(step + 1)}} +
                    aCells(CmAllPhasesOfStep, step));
     AddRow(aTable, TDetailsRow::Total, QList<std::pair<int, TDetailsCell>>{{1, T(u"~Cycle"_s)}} + aCells(CmCycle, -1));
 }
@@ -183,9 +183,7 @@ TDetailsTable CreateGuideDetails() {
     AddRow(table, TDetailsRow::Caption,
            {{1, T(u"~MeanValue: "_s + axis->GuideDesignation())},
             {7, InUnit(T(u"~Displacement"_s), QtyLength)},
-            {10, T(u"~loading"_s)},
-            {11, u"F_v_mean"_s},
-            {12, u"2)"_s}});
+            {12, T(u"~Loading"_s) + u"\nF_v_mean 2)"_s}});
     AddMeans(table, [&](TCalcMode aMode, int aStep) {
         return QList<std::pair<int, TDetailsCell>>{
             {7, aStep < 0 ? QString()

@@ -44,7 +44,7 @@ struct TFramePrintDialog : TAFrameUserDialog {
     VANTO(TVantoCheckListBox, cbPrintDocuDetails, PanelBlock1,
           {"~Details, ~DrivingProfile", "~Details, ~DrivingProfile - ~Axis", "~Details, ~DrivingProfile - ~Guide",
            "~Details, ~DrivingProfile - ~Motor"});
-    VANTO(TVantoLabel, LabelPrintResultList, PanelBlock1, "~ResultList", Section);
+    VANTO(TVantoLabel, LabelPrintResultList, PanelBlock1, "~ResultList (~PrintedAlone)", Section);
     VANTO(TVantoCheckListBox, cbPrintResultList, PanelBlock1, {"~ResultList", "~ProductComparison"});
     VANTO(TVantoLabel, lbPrintExecute, PanelBlock2, "~FilePrint ~Selection", Section);
     VANTO(TVantoButton, btPrintPreview, PanelBlock2, "~Preview");

@@ -145,12 +145,6 @@ TEST_F(ResultTexts, DescribeTheProposal) {
     EXPECT_EQ(texts.Axis + texts.Motor + texts.AxisCaption, "AXISMOTORAxis:");
     gear->IsVantoCataloguePart = false;
     EXPECT_EQ(GetProposalComponentTexts().Gear, "Gear unit: 3:1 Please contact Vanto");
-
-    EXPECT_EQ(GetGearTextForDocu(TDocuType::DtProposal), "GEAR");
-    EXPECT_EQ(GetGearTextForDocu(TDocuType::DtPartsList), "21 GEAR");
-    EXPECT_EQ(GetGearTextForDocu(TDocuType::DtProductData), "Gear unit = 3:1 (+ Product data gear)");
-    gDatabase->GetZd_Result()->Field_Set("GTR_I_GTRDAT", -1);
-    EXPECT_EQ(GetGearTextForDocu(TDocuType::DtProposal), "");
 }
 
 TEST_F(ResultTexts, HintAtTheBrakingResistor) {

@@ -22,10 +22,6 @@ protected:
         QString GetPartOrderCode(TOrderCodeType, TPartsListComponent aComponent) override {
             return OrderCodes.value(aComponent);
         }
-        QString ReadGearOrderCode() override { return "gear"; }
-        QString UpdateNonDefaultOrdercode(int aCode, const QString& aName) override {
-            return QString::number(aCode) + ' ' + aName;
-        }
         bool IsBrakingResistorRequired() override { return IsResistorRequired; }
         bool HasCounterCurrentBrake() override { return false; }
         bool IsAnActuatorPA() override { return IsStrokeUnknown; }
