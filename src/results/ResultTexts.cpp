@@ -134,7 +134,7 @@ TSpindleServiceLife GetSpindleServiceLifeTexts() {
     const double compared = double(std::max(rated, required));
     const double life = Result(u"LifeDisplacementSpindle"_s).GetAsFloat();
     return {u"~LifeTime (~SpindleBall)"_s,
-            u" (~Calculated "_s + QString(gDataManager->IsGuideWithoutGuideCalc() ? u"~without ~guide, "_s : u""_s) +
+            u" (~Calculated "_s + QString(gDataManager->IsGuideWithoutGuideCalc() ? u"~without ~Guide, "_s : u""_s) +
                 u"~with fB = "_s + OperatingFactorText() + u")"_s,
             life > 1.5 * compared ? u">> "_s + ValueText(15, compared)
             : life > compared     ? u"> "_s + ValueText(15, compared)
