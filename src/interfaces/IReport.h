@@ -2,6 +2,7 @@
 
 #include <QHash>
 #include <QSet>
+#include <functional>
 #include "core/GlobalTypes.h"
 
 // What one run prints, and what it changes of the template. Objects have the names that the template gives them, in
@@ -29,13 +30,17 @@ private:
     QHash<QString, QString> fTexts;
 };
 
+// Is called between rows or pages of long documents. What it throws stops the work.
+using TReportSteps = std::function<void(qsizetype aDone, qsizetype aCount)>;
+
 // Lays the report tables out by the template and brings them to paper, file or screen.
 class IReport {
 public:
     virtual ~IReport() = default;
-    virtual void Prepare() = 0;           // a new run, no page visible yet
-    virtual TReportRun& GetReport() = 0;  // what the run changes
-    virtual bool StartPreview() = 0;      // these lay out what the tables hold; false: has told the user why not
+    virtual void Prepare() = 0;                              // a new run, no page visible yet
+    virtual TReportRun& GetReport() = 0;                     // what the run changes
+    virtual void LayOut(const TReportSteps& aProgress) = 0;  // what the tables hold; these bring it to the user
+    virtual bool StartPreview() = 0;                         // false: has told him why not, or he has stopped it
     virtual bool StartPrint() = 0;
     virtual QString StartPDFExport(const QString& aFileName, bool aShow) = 0;  // the file written; empty: none
 };

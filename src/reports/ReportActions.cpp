@@ -5,7 +5,6 @@
 #include "core/ILogging.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
-#include "core/TBusyCursor.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
 #include "exchange/TSIMULATION.h"
@@ -18,6 +17,7 @@
 #include "pages/TANAVIGATIONMANAGER.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TAReportDataManager.h"
+#include "reports/TReportProgress.h"
 #include "reports/TReports.h"
 #include "reports/TSendMail.h"
 #include "results/ResultTables.h"
@@ -63,7 +63,7 @@ static void ShowProgress(int aStep, int aCount) {
 }
 
 bool BuildReport() {
-    const TBusyCursor busy;
+    TReportProgress progress;
     gVelmora->SetIsCreatingReport(true);
     gDatabase->GetReportConnection()->BeginUpdate();
     const auto finish = qScopeGuard([] {
@@ -83,6 +83,7 @@ bool BuildReport() {
     }
     if (!TAReportDataManager::ClearTables()) return false;
     manager->Progress = ShowProgress;
+    manager->ListProgress = [&](qsizetype aDone, qsizetype aCount) { progress.Show(aDone, 2 * aCount); };
 
     QList<TDocuType> documents;
     for (int kind = 0; kind < int(DtNone); ++kind)
@@ -95,10 +96,13 @@ bool BuildReport() {
         LocateSelectedSystemResult();
         if (documents.contains(DtMotorDiagram)) gSimulation->StartMotorDiagram()();
     }
-    manager->WriteZD_CoverSheet();  // heads every page
-    for (const TDocuType kind : documents) manager->Write(kind);
-    manager->WriteZD_GeneralData();
-    return true;
+    try {
+        manager->WriteZD_CoverSheet();  // heads every page
+        for (const TDocuType kind : documents) manager->Write(kind);
+        manager->WriteZD_GeneralData();
+        report.LayOut([&](qsizetype aDone, qsizetype aCount) { progress.Show(aCount + aDone, 2 * aCount); });
+        return true;
+    } catch (const TReportProgress::TStopped&) { return false; }
 }
 
 // ---- commands of the print dialog

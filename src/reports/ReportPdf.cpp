@@ -69,7 +69,8 @@ static QPageLayout PageLayoutOf(const TReportPage& aPage) {
                        QMarginsF());
 }
 
-QByteArray CreatePdf(const TReportDocument& aDocument, const TPdfProperties& aProperties) {
+QByteArray CreatePdf(const TReportDocument& aDocument, const TPdfProperties& aProperties,
+                     const TReportSteps& aProgress) {
     QBuffer file;
     file.open(QIODevice::WriteOnly);
     QPdfWriter writer(&file);
@@ -81,6 +82,7 @@ QByteArray CreatePdf(const TReportDocument& aDocument, const TPdfProperties& aPr
     if (!aDocument.Pages.isEmpty()) writer.setPageLayout(PageLayoutOf(aDocument.Pages[0]));
     QPainter painter(&writer);
     for (int i = 0; i < aDocument.Pages.size(); ++i) {
+        if (aProgress) aProgress(i, aDocument.Pages.size());
         if (i > 0) {
             writer.setPageLayout(PageLayoutOf(aDocument.Pages[i]));
             writer.newPage();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QByteArray>
+#include "interfaces/IReport.h"
 #include "reports/TReportDocument.h"
 
 struct TPdfProperties {
@@ -8,4 +9,5 @@ struct TPdfProperties {
 };
 
 // A file for the archive (PDF/A-1b): texts can be searched, pictures keep every pixel.
-QByteArray CreatePdf(const TReportDocument& aDocument, const TPdfProperties& aProperties);
+QByteArray CreatePdf(const TReportDocument& aDocument, const TPdfProperties& aProperties,
+                     const TReportSteps& aProgress = {});

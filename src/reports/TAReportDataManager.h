@@ -41,8 +41,9 @@ public:
     void WriteZD_MpDetailsMotor();
     void WriteZD_ResultList();
 
-    std::function<void(int aStep, int aCount)> Progress;  // of the diagrams
-    static bool ClearTables();                            // all of them; false: has told the user why not
+    std::function<void(int aStep, int aCount)> Progress;      // of the diagrams
+    TReportSteps ListProgress = [](qsizetype, qsizetype) {};  // of result list and comparison
+    static bool ClearTables();                                // all of them; false: has told the user why not
 
 protected:
     using TRow = QHash<QString, QString>;  // texts by column

@@ -77,7 +77,9 @@ void TAReportDataManager::WriteZD_ResultList() {
     const auto read = [&](const QString& a) { return results.Field_GetAt(place, a); };  // the list stays where it is
     const auto text = [&](const QString& a) { return read(a).GetAsString(); };
     const auto lines = [](const QStringList& a) { return a.join(u"\r\n"_s); };
-    for (; place <= results.RecordCount(); ++place) {
+    const auto back = qScopeGuard(LocateSelectedSystemResult);
+    for (const int count = results.RecordCount(); place <= count; ++place) {
+        ListProgress(place, count);
         systems.Locate_DataSet(u"SystemId"_s, text(u"SystemId"_s));  // the component tables follow
         TRow row{{number, text(u"Sequ_no"_s)}};
         const QString motor = gDatabase->GetMotDat()->OrderCode_Default();
@@ -101,5 +103,4 @@ void TAReportDataManager::WriteZD_ResultList() {
         if (hasGuide) row[u"GuideLoad"_s] = Load(read(u"LoadFactorGuideBar"_s));
         Append(gDatabase->GetZD_ResultList(), row);
     }
-    LocateSelectedSystemResult();
 }

@@ -191,11 +191,10 @@ void TLinReportDataManager::WriteZd_MpDetailsGuideLoad() {
 void TLinReportDataManager::WriteZd_ResultCompare() {
     TResultCompare systems;
     TDetailsTable table{TResultCompare::ReadResultCompareHeader(), {}};
-    for (int i = 0; i < systems.getSelectedSystems().size(); ++i)
-        for (auto& cells : systems.ReadResultCompareDataRows(i)) {
-            for (auto& cell : cells)
-                if (cell.IsBar) cell.Text.remove(u' ');  // narrow columns
-            table.Rows.append({TDetailsRow::Step, cells});
-        }
+    const auto count = systems.getSelectedSystems().size();
+    for (int i = 0; i < count; ++i) {
+        ListProgress(i, count);
+        for (const auto& cells : systems.ReadResultCompareDataRows(i)) table.Rows.append({TDetailsRow::Step, cells});
+    }
     WriteDetails(u"ZD_ResultCompare"_s, {}, table);
 }

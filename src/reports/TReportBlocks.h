@@ -34,8 +34,9 @@ public:
     // What the pages are so far.
     QString Title;
     int Page = 1, Pages = 1;
-    double Room = 0;      // height of a page between header and footer
-    bool IsEdge = false;  // header and footer keep to one line
+    double Room = 0;                                      // height of a page between header and footer
+    bool IsEdge = false;                                  // header and footer keep to one line
+    TReportSteps Progress = [](qsizetype, qsizetype) {};  // of a table
 
 private:
     struct TLook {

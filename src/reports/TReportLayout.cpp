@@ -16,7 +16,8 @@ TReportLayout::TReportLayout(const TReportTemplate& aTemplate, const TReportData
     fMargins = {margin(0), margin(1), margin(2), margin(3)};
 }
 
-TReportDocument TReportLayout::LayOut() {
+TReportDocument TReportLayout::LayOut(const TReportSteps& aProgress) {
+    if (aProgress) fBlocks.Progress = aProgress;
     QVector<QDomElement> documents;  // of each page
     for (auto e = fRoot.firstChildElement(u"page"_s); !e.isNull(); e = e.nextSiblingElement(u"page"_s)) {
         if (fRun.IsPageVisible(TReportTemplate::Kind(e))) LayOutPage(e);

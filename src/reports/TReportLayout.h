@@ -8,7 +8,7 @@ class TReportLayout {
 public:
     TReportLayout(const TReportTemplate& aTemplate, const TReportData& aData, const TReportRun& aRun,
                   const QString& aDate);
-    TReportDocument LayOut();
+    TReportDocument LayOut(const TReportSteps& aProgress = {});
 
 private:
     void LayOutPage(const QDomElement& aPage);

@@ -19,6 +19,7 @@
 #include "reports/TReportData.h"
 #include "reports/TReportLayout.h"
 #include "reports/TReportPreview.h"
+#include "reports/TReportProgress.h"
 #include "views/TDialogs.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -26,20 +27,17 @@ using namespace Qt::Literals::StringLiterals;
 void TReports::Prepare() {
     if (!fTemplate) fTemplate.emplace(JoinPath(gDatabase->GetInstallPath(), u"Reports/Vantoreport.xml"_s));
     fRun = {};
-    fDocument.reset();
+    fDocument = {};
 }
 
-const TReportDocument& TReports::Document() {
-    if (!fDocument) {
-        const QLocale locale(GetLocaleFromLanguage(gUserSettings_Input->LanguageName));
-        const QString date = locale.toString(QDate::currentDate(), QLocale::ShortFormat);
-        fDocument = TReportLayout(*fTemplate, TReportData::Read(*gDatabase), fRun, date).LayOut();
-    }
-    return *fDocument;
+void TReports::LayOut(const TReportSteps& aProgress) {
+    const QLocale locale(GetLocaleFromLanguage(gUserSettings_Input->LanguageName));
+    const QString date = locale.toString(QDate::currentDate(), QLocale::ShortFormat);
+    fDocument = TReportLayout(*fTemplate, TReportData::Read(*gDatabase), fRun, date).LayOut(aProgress);
 }
 
 bool TReports::HasPages() {
-    if (!Document().Pages.isEmpty()) return true;
+    if (!fDocument.Pages.isEmpty()) return true;
     gDialogs->ShowInformation(u"~msgNoPrintPageSelected"_s);
     return false;
 }
@@ -48,46 +46,58 @@ bool TReports::StartPreview() {
     const auto save = [this] {
         if (const QString name = AskReportFileName(); !name.isEmpty()) StartPDFExport(name, true);
     };
-    TReportPreview(Document(), {{u"~FilePrint"_s, [this] { StartPrint(); }}, {u"~Save_As_PDF"_s, save}}).exec();
+    TReportPreview(fDocument, {{u"~FilePrint"_s, [this] { StartPrint(); }}, {u"~Save_As_PDF"_s, save}}).exec();
     return true;
 }
 
-bool TReports::StartPrint() {
+static bool PrintPages(QPrinter& aPrinter, const TReportDocument& aDocument, const QVector<int>& aPages) {
+    TReportProgress progress;
+    QPainter painter;
+    bool isPrinted = painter.begin(&aPrinter);
+    const QRectF paper = aPrinter.pageLayout().fullRectPixels(aPrinter.resolution());
+    try {
+        for (int i = 0; i < aPages.size() && isPrinted; ++i) {
+            progress.Show(i, aPages.size());
+            if (i > 0) isPrinted = aPrinter.newPage();
+            const QSizeF size = aDocument.Pages[aPages[i]].Size;
+            const bool isTurned = (size.width() > size.height()) != (paper.width() > paper.height());
+            painter.save();
+            if (isTurned) {
+                painter.translate(paper.width(), 0);
+                painter.rotate(90);
+            }
+            const QSizeF room = isTurned ? paper.size().transposed() : paper.size();
+            const QSizeF fitted = size.scaled(room, Qt::KeepAspectRatio);
+            painter.translate((room.width() - fitted.width()) / 2, (room.height() - fitted.height()) / 2);
+            painter.scale(fitted.width() / size.width(), fitted.height() / size.height());
+            aDocument.Paint(painter, aPages[i]);
+            painter.restore();
+        }
+    } catch (const TReportProgress::TStopped&) {
+        aPrinter.abort();  // some systems print the pages so far
+        throw;
+    }
+    return painter.end() && isPrinted && aPrinter.printerState() != QPrinter::Error;
+}
+
+bool TReports::StartPrint() try {
     if (!HasPages()) return false;
-    const TReportDocument& document = Document();
     QPrinter printer(QPrinter::HighResolution);
     printer.setDocName(Properties().Title);
     printer.setFullPage(true);
     QPrintDialog dialog(&printer, DialogOwner());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange);
-    dialog.setMinMax(1, int(document.Pages.size()));
+    dialog.setMinMax(1, int(fDocument.Pages.size()));
     if (dialog.exec() != QDialog::Accepted) return false;
 
-    const int first = printer.fromPage() > 0 ? printer.fromPage() - 1 : 0;
-    const int last = printer.toPage() > 0 ? printer.toPage() : int(document.Pages.size());
-    QPainter painter;
-    bool isPrinted = painter.begin(&printer);
-    const QRectF paper = printer.pageLayout().fullRectPixels(printer.resolution());
-    for (int i = first; i < last && isPrinted; ++i) {
-        if (i > first) isPrinted = printer.newPage();
-        const QSizeF size = document.Pages[i].Size;
-        const bool isTurned = (size.width() > size.height()) != (paper.width() > paper.height());
-        painter.save();
-        if (isTurned) {
-            painter.translate(paper.width(), 0);
-            painter.rotate(90);
-        }
-        const QSizeF room = isTurned ? paper.size().transposed() : paper.size();
-        const QSizeF fitted = size.scaled(room, Qt::KeepAspectRatio);
-        painter.translate((room.width() - fitted.width()) / 2, (room.height() - fitted.height()) / 2);
-        painter.scale(fitted.width() / size.width(), fitted.height() / size.height());
-        document.Paint(painter, i);
-        painter.restore();
-    }
-    isPrinted = painter.end() && isPrinted && printer.printerState() != QPrinter::Error;
+    QVector<int> pages(fDocument.Pages.size());
+    std::iota(pages.begin(), pages.end(), 0);
+    if (printer.toPage() > 0) pages = pages.mid(printer.fromPage() - 1, printer.toPage() - printer.fromPage() + 1);
+    if (printer.pageOrder() == QPrinter::LastPageFirst) std::ranges::reverse(pages);
+    const bool isPrinted = PrintPages(printer, fDocument, pages);
     if (!isPrinted) gDialogs->ShowWarning(u"~ErrorOccured:"_s + LineBreak + printer.printerName());
     return isPrinted;
-}
+} catch (const TReportProgress::TStopped&) { return false; }
 
 TPdfProperties TReports::Properties() {
     const QString file = ExtractLastPathPart(gProjectDataManager->LoadedProject_File);
@@ -122,14 +132,16 @@ bool TReports::WritePdf(const QString& aFileName, const TPdfProperties& aPropert
     TFileWriter file;
     bool isWritten = file.Initialize(aFileName, true);
     if (isWritten) {
-        file.Write(CreatePdf(Document(), aProperties));
+        TReportProgress progress;
+        file.Write(CreatePdf(fDocument, aProperties,
+                             [&](qsizetype aDone, qsizetype aCount) { progress.Show(aDone, aCount); }));
         isWritten = file.Commit();
     }
     if (!isWritten) gDialogs->ShowWarning(file.Error());
     return isWritten;
 }
 
-QString TReports::StartPDFExport(const QString& aFileName, bool aShow) {
+QString TReports::StartPDFExport(const QString& aFileName, bool aShow) try {
     if (!HasPages()) return {};
     QString name = aFileName;
     TPdfProperties properties = Properties();
@@ -143,4 +155,4 @@ QString TReports::StartPDFExport(const QString& aFileName, bool aShow) {
     }
     if (aShow) ShellExecuteOpen(name);
     return name;
-}
+} catch (const TReportProgress::TStopped&) { return {}; }

@@ -10,6 +10,7 @@ class TReports : public IReport {
 public:
     void Prepare() override;
     TReportRun& GetReport() override { return fRun; }
+    void LayOut(const TReportSteps& aProgress) override;
     bool StartPreview() override;
     bool StartPrint() override;
     QString StartPDFExport(const QString& aFileName, bool aShow) override;
@@ -17,12 +18,11 @@ public:
     static QString AskReportFileName();  // empty: cancelled
 
 private:
-    const TReportDocument& Document();
     bool HasPages();  // tells the user when not
     static TPdfProperties Properties();
     bool WritePdf(const QString& aFileName, const TPdfProperties& aProperties);  // tells the user why not
 
     std::optional<TReportTemplate> fTemplate;
     TReportRun fRun;
-    std::optional<TReportDocument> fDocument;
+    TReportDocument fDocument;
 };

@@ -7,8 +7,10 @@
 #include "interfaces/IVelmora.h"
 #include "model/TResultStatus.h"
 #include "reports/ReportActions.h"
+#include "reports/TAReportDataManager.h"
 #include "reports/TPdfOptions.h"
 #include "reports/TReportData.h"
+#include "reports/TReportProgress.h"
 #include "views/DialogFrames.h"
 #include "views/TPopUp_Control.h"
 
@@ -53,6 +55,49 @@ TEST_F(Reports, SayWhatTheResultsSay) {
     EXPECT_EQ(list.Rows(u"ZD_ResultList"_s), gDatabase->GetResultQuery()->RecordCount());
     for (const QString& table : {u"ZD_Proposal"_s, u"ZD_PartsList"_s, u"ZD_DiagramSteps"_s, u"ZD_MpDetailsAxis"_s})
         EXPECT_EQ(list.Rows(table), 0) << qPrintable(table);
+}
+
+TEST_F(Reports, RemindOfWhatIsNotOrdered) {
+    const auto reminders = [] {
+        const TReportData data = Build({DtPartsList});
+        QStringList texts;
+        for (const QString& line :
+             {u"DoNotForget"_s, u"PowerSupply"_s, u"Wire"_s, u"Sensors"_s, u"MountingAccessories"_s})
+            if (const QString text = data.Text(u"ZD_GeneralData"_s, 0, u"lb"_s + line); !text.isEmpty()) texts += text;
+        return texts;
+    };
+    QStringList expected{u"Do not forget"_s, u"Power supply"_s, u"Cable"_s, u"Sensors"_s, u"Mounting accessories"_s};
+    EXPECT_EQ(reminders(), expected);
+    using enum TAccessoriesFamily;
+    for (const auto kind : {TPowerSupply, TMotorEncoderCable, TSensor, TAdapterRailMounting}) {
+        const auto item = std::make_shared<IPartsListItem>();
+        item->TypeOfComponent = TPartsListComponent::PcAccessory;
+        item->ac_AccessoriesFamily = kind;
+        gPartsList->Add(item);
+        expected.removeAt(1);
+        if (expected.size() == 1) expected.clear();
+        EXPECT_EQ(reminders(), expected);
+    }
+}
+
+TEST_F(Reports, LeaveEverythingAsItWasWhenTheyAreStopped) {
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    ASSERT_GE(results.RecordCount(), 3);
+    for (int i = 1; i <= 3; ++i) MarkForComparison(results.Field_GetAt(i, u"SystemId"_s).GetAsString());
+    const int selected = gResultStatus_Input->SelectedSystemId;
+    const QString parts = gPartsList->GetPartsListDataAsCSV();
+    for (const TDocuType kind : {DtResultList, DtResultCompare}) {
+        TReportRun run;
+        const auto manager = TAReportDataManager::CreateReportDataManager(run);
+        manager->ListProgress = [](qsizetype aDone, qsizetype) {
+            if (aDone == 2) throw TReportProgress::TStopped();
+        };
+        EXPECT_THROW(manager->Write(kind), TReportProgress::TStopped);
+        EXPECT_EQ(gResultStatus_Input->SelectedSystemId, selected);
+        EXPECT_EQ(gDatabase->GetZd_Result()->Field_Get(u"SystemId"_s).GetAsInteger(), selected);
+        EXPECT_EQ(gPartsList->GetPartsListDataAsCSV(), parts);
+    }
+    EXPECT_EQ(Build({DtResultCompare}).Rows(u"ZD_ResultCompare"_s), 2 * 3);
 }
 
 TEST_F(Reports, NeverMixOldResultsWithNewInputs) {

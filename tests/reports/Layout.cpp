@@ -141,6 +141,22 @@ TEST_F(ReportLayout, WhatHasNoTextIsLeftOut) {
     EXPECT_EQ(texts, QStringList({u"~max [#page]"_s, u"2026-05-17"_s, u"~100_Page 1 / 1"_s, u"Project data"_s}));
 }
 
+TEST_F(ReportLayout, AWordBreaksAtItsHyphenOnly) {
+    TReportData data;
+    TReportData::TRow head, row;
+    for (const auto& column : FindTableDefinition(u"ZD_MotionProfileHead"_s)->Columns) {
+        const bool isLateral = column.Name.contains(u"_Acceleration"_s);
+        head.insert(column.Name.toLower(), isLateral ? u"Y-Beschleunigung"_s : u"Weg"_s);
+        row.insert(column.Name.toLower(), u"1"_s);
+    }
+    data.Add(u"ZD_MotionProfileHead"_s, head);
+    for (int i = 0; i < 3; ++i) data.Add(u"ZD_MotionProfile"_s, row);
+    int words = 0;
+    for (const auto& item : LayOut(data, Only(TDocuType::DtMotionProfile)).Pages.value(0).Items)
+        for (const auto& line : item.Lines) words += line.Text == u"Beschleunigung";
+    EXPECT_EQ(words, 2);
+}
+
 TEST_F(ReportLayout, ARunChangesNothingForTheNextOne) {
     const TReportData data = EverythingFilled(3, {});
     const auto warnings = [&](const TReportRun& aRun) {
