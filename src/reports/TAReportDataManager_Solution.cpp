@@ -199,7 +199,7 @@ void TAReportDataManager::WriteZD_PartsList() {
         if (item->HasWrongLength())
             row[u"Designation"_s] = translated(u"~LengthNotOrderable"_s);
         else if (!item->IsVantoCataloguePart)
-            row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue. "_s + item->Designation);
+            row[u"Designation"_s] = translated(u"~NotExisting ~in ~Catalogue, "_s + item->Designation);
         else if (item->PartNo.isEmpty() && kind != PcBrakeResistor && kind != PcGear)
             row[u"PartNumber"_s] = translated(u"~Select ~Options"_s);
         Append(gDatabase->GetZD_PartsList(), row);
@@ -221,7 +221,7 @@ void TAReportDataManager::WriteZD_Systemdata() {
         if (i < axisCodes.size()) {
             QString code = name(axisCodes[i]), text = meaning(axisCodes[i]);
             if (const auto at = code.indexOf(ordering); at >= 0 && !ordering.isEmpty()) {
-                text = code.remove(at, ordering.size()).trimmed() + u", "_s + text;
+                text = TranslateCapitalized(code.remove(at, ordering.size()).trimmed() + u". "_s + text);
                 code = ordering;
             }
             row.insert({{u"AxisCode_"_s, code}, {u"AxisCodeText_"_s, text}});
