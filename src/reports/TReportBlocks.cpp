@@ -332,9 +332,9 @@ TReportBlocks::TCell TReportBlocks::HeadCell(const QDomElement& aTable, const QD
 }
 
 // Columns with long words take from the others what they need: no word is torn as long as there is room. Order codes
-// break at their hyphens.
+// break at a hyphen before a letter.
 void TReportBlocks::FitWords(const QVector<QVector<TCell>>& aRows, QVector<double>& aWidths) const {
-    static const QRegularExpression place(u"\\s+|(?<=\\S-)"_s);  // where a line may break
+    static const QRegularExpression place(u"\\s+|(?<=[^\\s-]-)(?=\\pL)"_s);  // where a line may break
     QVector<double> least(aWidths.size());
     for (int row = 0; row < aRows.size(); ++row) {
         Progress(aRows.size() + row, 3 * aRows.size());

@@ -75,6 +75,8 @@ static bool PrintPages(QPrinter& aPrinter, const TReportDocument& aDocument, con
         }
     } catch (const TReportProgress::TStopped&) {
         aPrinter.abort();  // some systems print the pages so far
+        painter.end();
+        if (const QString file = aPrinter.outputFileName(); !file.isEmpty()) QFile::remove(file);
         throw;
     }
     return painter.end() && isPrinted && aPrinter.printerState() != QPrinter::Error;
