@@ -6,6 +6,10 @@
 
 using namespace Qt::Literals::StringLiterals;
 
+TReportProgress::~TReportProgress() {
+    if (fWindow) ActivatePopUp();
+}
+
 void TReportProgress::Show(qsizetype aDone, qsizetype aCount) {
     constexpr int moment = 500, steps = 1000;  // ms; so many answers to the user's clicks
     if (!fWindow) {

@@ -11,6 +11,7 @@ public:
     struct TStopped {};
 
     TReportProgress() { fSince.start(); }
+    ~TReportProgress();
     void Show(qsizetype aDone, qsizetype aCount);  // throws TStopped
 
 private:
