@@ -163,9 +163,13 @@ private:
 
 }  // namespace
 
-void TellCheck(TStringGrid& aGrid, int aCol, int aRow) {
+static QAccessibleInterface* ToldCell(TStringGrid& aGrid, int aCol, int aRow) {  // null: nobody listens
     auto* told = QAccessible::isActive() ? QAccessible::queryAccessibleInterface(&aGrid) : nullptr;
-    auto* cell = told ? told->child(aRow * aGrid.ColCount() + aCol) : nullptr;
+    return told ? told->child(aRow * aGrid.ColCount() + aCol) : nullptr;
+}
+
+void TellCheck(TStringGrid& aGrid, int aCol, int aRow) {
+    auto* cell = ToldCell(aGrid, aCol, aRow);
     if (!cell) return;
     if (aCol != aGrid.Col()) {  // the reader is in another cell of the row
         QAccessibleEvent focus(cell, QAccessible::Focus);
@@ -178,8 +182,7 @@ void TellCheck(TStringGrid& aGrid, int aCol, int aRow) {
 }
 
 void TellSelection(TStringGrid& aGrid) {
-    auto* told = QAccessible::isActive() ? QAccessible::queryAccessibleInterface(&aGrid) : nullptr;
-    auto* cell = told ? told->focusChild() : nullptr;
+    auto* cell = ToldCell(aGrid, aGrid.Col(), aGrid.Row());
     if (!cell) return;
     QAccessibleEvent event(cell, QAccessible::Selection);
     QAccessible::updateAccessibility(&event);
