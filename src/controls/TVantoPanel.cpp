@@ -71,11 +71,6 @@ TVantoLabel* TVantoPanel::HeadingOfLast() const {
     return nullptr;
 }
 
-void TVantoPanel::SetColor(QColor aColor) {
-    fColor = aColor;
-    update();
-}
-
 void TVantoPanel::paintEvent(QPaintEvent*) {
     if (!fColor.isValid() && !fOutline.isValid()) return;
     QPainter painter(this);

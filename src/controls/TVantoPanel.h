@@ -16,7 +16,6 @@ public:
     QList<TVantoControl*> rows;                   // in order of construction
     void PairWithCaption(TVantoControl& aValue);  // of its row: they light up together and explain the same
     TVantoLabel* HeadingOfLast() const;           // the label right above the last row; null: something else
-    void SetColor(QColor aColor);                 // invalid: transparent
     QColor Color() const { return fColor; }
     void PlaceRows();  // at once; otherwise it happens before the next painting
 

@@ -6,10 +6,6 @@ TVantoShapeEx::TVantoShapeEx(const char* aName, QWidget& aParent, Place aPlace, 
     : QWidget(&aParent), TVantoControl(this, aName, {}, aPlace), fColor(aColor), fOutline(aOutline) {
     slot = TSlot::Line;
 }
-void TVantoShapeEx::SetColor(QColor aColor) {
-    fColor = aColor;
-    update();
-}
 void TVantoShapeEx::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     painter.fillRect(0, 0, width(), org.h == 1 ? 1 : height(), fColor);  // lines are thin at every zoom

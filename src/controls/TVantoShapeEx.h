@@ -7,7 +7,6 @@ class TVantoShapeEx : public QWidget, public TVantoControl {
 public:
     TVantoShapeEx(const char* aName, QWidget& aParent, Place aPlace = {}, QColor aColor = cSilver,
                   QColor aOutline = {});
-    void SetColor(QColor aColor);
     int NeedHeight(int, double) override { return 1; }
 
 protected:

@@ -348,6 +348,18 @@ enum TFilterType : int {
     FtResult21 = 21,
     FtResult22 = 22
 };
+// Of a system; ImageId_ of the results holds the bits, -1 none.
+enum TSystemWarning : int {
+    SwSlides = 1,
+    SwSlidesWithBrake = 2,
+    SwHeldByBrake = 4,
+    SwStandstill = SwSlides | SwSlidesWithBrake | SwHeldByBrake,
+    SwCentreOfMass = 8,
+    SwBrakingResistor = 16,
+    SwNotContinuous = 32,
+    SwSlowMotor = 64,
+    SwStroke = 128
+};
 enum TResultHintKind : int {
     RhNoResult = 1,
     RhCycleTime = 2,

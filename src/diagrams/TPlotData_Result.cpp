@@ -46,7 +46,7 @@ static void ShowNotCalculated(int aStep, double aSpeed, double aAcceleration, do
 bool TPlotData_Result::CalcDiagramData(int aSingleResultStep) {
     Steps.clear();
     const bool isRotary = IsRotary();
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const bool isRunUp = IsRunUp();
     double start = 0, position = isRotary ? gMotionTask_Input->StartPosition : 0;
     for (int i = 0; i < gResultStatus_Input->ControllerPositionCount; ++i) {
         const auto* record = gControllerPositionListManager->GetControllerPositionResult(i);

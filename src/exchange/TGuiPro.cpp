@@ -4,6 +4,7 @@
 #include <QTime>
 
 #include "core/ILogging.h"
+#include "core/ProductFamilies.h"
 #include "core/TProgramStatus.h"
 #include "core/Texts.h"
 #include "database/TDatabaseFunctions.h"
@@ -77,7 +78,7 @@ void TGuiPro::WriteSlice() {
 
 QList<TStepperSupply> TGuiPro::StepperSupplies() const {
     if (IsKind(TApplicationType::AtExpert)) return {TExpertProductSelection::StepperSupply()};
-    constexpr int stepper = 8, orvane = 16, drivePackage = 16;
+    constexpr int drivePackage = 16;
     const TProductFilter_Input& input = *gProductFilter_Input;
     const bool isRotary = IsKind(TApplicationType::AtRot);
     const auto field = [this](const QString& aName) { return fCombinations.Field_Get(aName); };
@@ -86,9 +87,10 @@ QList<TStepperSupply> TGuiPro::StepperSupplies() const {
     const bool isClosedLoopOnly = isRotary ? TTempFilterOptions::GetOrvaneOnly(TApplicationType::AtRot)
                                                  .contains(field(u"ZYL_NAME_MECHDATA"_s).GetAsString())
                                            : input.ProductStateCombiOrAxis() == drivePackage;
-    if ((input.MotorTechnology & stepper) && !isClosedLoopOnly) controlModes += 0;
+    if ((input.MotorTechnology & input.OpenLoopStepper) && !isClosedLoopOnly) controlModes += 0;
     const int pitch = field(u"SPINDEL_ST_MECHDATA"_s).GetAsInteger();
-    if ((input.MotorTechnology & orvane) && (pitch == 0 || pitch <= (isRotary ? 0 : GetRepetitionAccuracyMicrons())))
+    if ((input.MotorTechnology & input.ClosedLoopStepper) &&
+        (pitch == 0 || pitch <= (isRotary ? 0 : GetRepetitionAccuracyMicrons())))
         controlModes += 1;
 
     QList<int> voltages = TStepperSupply::Voltages(field(u"CONT_NAME_DRIVEDATA"_s).GetAsString());
@@ -101,7 +103,6 @@ QList<TStepperSupply> TGuiPro::StepperSupplies() const {
 }
 
 void TGuiPro::WriteCombinationSystems() {
-    constexpr int stepper = 1, servoAC = 2;
     const auto text = [this](const QString& aName) { return fCombinations.Field_Get(aName).GetAsString(); };
     TProjectFile& parts = fSystem.Parts;
     parts.IdbNrAxis = text(u"ZYL_NR_MECHDATA"_s);
@@ -120,13 +121,13 @@ void TGuiPro::WriteCombinationSystems() {
     const int before = fSystems;
     fSystem.Number = before + 1;  // the same for all systems of the combination
     const int motorType = fCombinations.Field_Get(u"MOT_TYP_DRIVEDATA"_s).GetAsInteger();
-    if (motorType == stepper) {
+    if (motorType == Stepper) {
         for (const TStepperSupply& supply : StepperSupplies())
             WriteSystem(QString::number(supply.Voltage), QString::number(supply.ControlMode));
         gProgramStatus.IsQueryCount_Int += qMax(0, fSystems - before - 1);
     } else {
         const double link = fCombinations.Field_Get(u"ZKS_DRIVEDATA"_s).GetAsFloat();
-        WriteSystem(QString::number(motorType == servoAC ? gDataManager->ReadControllerVoltageAC(link) : 0), u"1"_s);
+        WriteSystem(QString::number(motorType == ServoAC ? gDataManager->ReadControllerVoltageAC(link) : 0), u"1"_s);
     }
     gGlobalParam->ProgressCountAxisMotorComb = fSystems;
 }

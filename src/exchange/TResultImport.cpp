@@ -115,7 +115,7 @@ static double Millimetres(const TInputValue& aValue) { return aValue.Value * 100
 TResultImport::TResultImport()
     : TBaseThread(gLogging),
       fKind(gMotionTask_Input->ApplicationType),
-      fIsRunUp(gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp),
+      fIsRunUp(::IsRunUp()),
       fWithGuide(gDataManager->IsWithGuideCalculation()),
       fMass{Millimetres(gMotionTask_Input->MassDistanceYAxis), Millimetres(gMotionTask_Input->MassDistanceZAxis)},
       fForce{Millimetres(gMotionTask_Input->ExternalForceDistanceYAxis),

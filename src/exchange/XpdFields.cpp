@@ -74,10 +74,10 @@ void SetLoad(TProject& aProject, TInputValue& aLoad, const QString& aText) {
 }
 
 QStringList ProductStates(const TProject& aProject) {
-    constexpr int coreRange = 4, fullRange = 36;
+    using I = TProductFilter_Input;
     const int state = aProject.ProductState();
     QStringList names{QString()};  // the first place is that of the main range
-    if (state & coreRange) names[0] = F::ProductStatusMainRange().GetName((state & fullRange) == fullRange);
+    if (state & I::CoreRange) names[0] = F::ProductStatusMainRange().GetName((state & I::FullRange) == I::FullRange);
     return names + Options(F::ProductStatusSpecialRange(), state) + Options(F::ProductStatusJqxRange(), state);
 }
 void SetProductStates(TProject& aProject, const QStringList& aNames) {

@@ -20,8 +20,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
-
 // ---- ranges
 
 // While nothing is left: up to the value that would bring systems back, as the message says.

@@ -43,7 +43,7 @@ QString BrakingEnergyText() {
     if (!gCommonInputManager->MaterialsList().IsBrakingResistorRequired()) return text + resistor;
     if (MotorType() == ServoEC)
         return text + u"\r\n* ~max. ~BrakingEnergy (~Calculated): ~100_page '~Details | ~DynamicData'"_s;
-    const bool hasPauses = gDataManager->ReadActiveMp() != TMotionTableType::mtMpRunUpAndContOp;
+    const bool hasPauses = !IsRunUp();
     return text + u"\r\n* ~BrakingResistor, ~integrated: ~PowerEffective < ~HelpResContinuousLoad"_s + resistor +
            (hasPauses ? u"\r\n* ~Hint: ~msgIncreaseValue ~e_g_ '~Pause'"_s : QString());
 }
@@ -58,22 +58,21 @@ QString StrokeText() {
 }  // namespace
 
 QString CreateHelpTextWarningSign() {
-    enum TWarning { Standstill = 7, HeldByBrake = 4, CentreOfMass = 8, Braking = 16, Cycle = 32, Speed = 64 };
     const int warnings = Warnings();
     if (warnings <= 0) return {};
     QStringList texts;
-    if (warnings & Braking) texts += BrakingEnergyText();
-    if (warnings & Standstill) {
-        const QString text = CreateHelpTextGliding(TZdMessageType::ZdWarning, warnings > Standstill);
-        texts += text.isEmpty() && (warnings & HeldByBrake) ? u"~with ~MotorBrake"_s : text;
+    if (warnings & SwBrakingResistor) texts += BrakingEnergyText();
+    if (warnings & SwStandstill) {
+        const QString text = CreateHelpTextGliding(TZdMessageType::ZdWarning, warnings > SwStandstill);
+        texts += text.isEmpty() && (warnings & SwHeldByBrake) ? u"~with ~MotorBrake"_s : text;
     }
-    if (warnings & CentreOfMass) texts += u"~Message103ZD"_s;
-    if (warnings & Cycle)
+    if (warnings & SwCentreOfMass) texts += u"~Message103ZD"_s;
+    if (warnings & SwNotContinuous)
         texts +=
             u"~Cycle ~not ~Possible ~in ~ContinuousOperation\r\n   ~msgReduceValue ~Acceleration ~or\r\n"
             "   ~msgIncreaseValue ~PauseTime"_s;
-    if (warnings & Speed) texts += u"* ~AngularSpeed (~Motor): ~Low\r\n   ~speedDroops ~Possible (~Axis)"_s;
-    if (warnings >= 2 * Speed) texts += StrokeText();
+    if (warnings & SwSlowMotor) texts += u"* ~AngularSpeed (~Motor): ~Low\r\n   ~speedDroops ~Possible (~Axis)"_s;
+    if (warnings & SwStroke) texts += StrokeText();
     texts.removeAll(QString());
     for (QString& text : texts) text = TranslateCapitalized(text);
     return texts.join(LineBreak);
@@ -156,7 +155,7 @@ static QString MotionText() {
     const TMotionTexts motion = GetMotionTexts(-1);
     const QString text = u"~msgMaxSpeedAccDec\r\n%1: %2\r\n~Acceleration: %3\r\n~Deceleration: %4"_s.arg(
         IsRotary() ? u"~AngularSpeed"_s : u"~Speed"_s, motion.Speed, motion.Acceleration, motion.Deceleration);
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const bool isRunUp = IsRunUp();
     return isRunUp ? text : text + u"\r\n~MassMomentRelation: "_s + GetDynamicTexts().InertiaRatio;
 }
 

@@ -28,7 +28,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 static QString SecondsText(double aSeconds) { return ValueText(QtyTime, aSeconds); }
 
 // A little more, with few digits: this time is long enough.
@@ -177,10 +176,10 @@ QString TAHELPMESSAGES::NoResultText() {
                                    : Join({{task.MovedMassMax.Value > 0, u"~MaxMovedMass"_s},
                                            {task.ExternalForceMaxAbs.Value > 0, u"~AdditionalForce"_s}});
     if (!isExpert) gHelpMessageData.HeaderBlock = u"~Results: 0"_s + LineBreak + u"~Acceleration, "_s + speed;
-    constexpr int steppers = 8 + 16, with48V = 2;
+    constexpr int with48V = 2;
     QStringList options;
     if (hasSteps) options += u"#. ~msgReduceAccDec (~and "_s + speed + u')';
-    if (isRunUp && (gProductFilter_Input->MotorTechnology & steppers) &&
+    if (isRunUp && (gProductFilter_Input->MotorTechnology & TProductFilter_Input::Steppers) &&
         !(gProductFilter_Input->ControllerVoltageStepper & with48V))
         options +=
             u"#. ~msgReduceValue:\n~AngularSpeedEnd ~with 24 V ~SupplyVoltage ~Controller ~aMotorStepper "

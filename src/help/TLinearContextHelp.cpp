@@ -29,9 +29,9 @@ QString TLinearContextHelp::CreateSelFilterCountStr() {
                                          : u" ~Actuators"_s;
     const QString subject = IsRotary() && axes == 0 ? u" ~Motor - ~Gear"_s : u" ~Systems"_s;
     QString text = u"~FilterSelection"_s + LineBreak + many + subject + u" (~static) "_s;
-    constexpr int steppers = 8 + 16, with48V = 2;
+    constexpr int with48V = 2;
     const auto& filter = *gProductFilter_Input;
-    if ((filter.MotorTechnology & steppers) && !(filter.ControllerVoltageStepper & with48V))
+    if ((filter.MotorTechnology & filter.Steppers) && !(filter.ControllerVoltageStepper & with48V))
         text += u"~aMotorStepper (48 VDC) ~Attention: ~Selected = 24 VDC)"_s;
     return TranslateCapitalized(text + LineBreak + number(axes) + actuators);
 }

@@ -9,7 +9,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-constexpr int BallGuides = 2 + 32 + 64, ServoMotors = 1 + 2;
+constexpr int BallGuides = 2 + 32 + 64;
 
 QString AxisTechnologies(int aChosen, const QString& aBullet) {
     using F = TProductFilter_Input;
@@ -222,7 +222,7 @@ void TLinearHelpMessages::AddHintReduceLoad() {
     AddList(u"#. ~msgExtendTechnology ~Construction , ~e_g_"_s,
             {{!filter.IsGantry(), u"~GantryAxis"_s},
              {filter.IsGuideAllowed && !(filter.GuideTechnologyType & BallGuides), u"~aGuideBall"_s},
-             {!(filter.MotorTechnology & ServoMotors), u"~MotorsServo"_s}});
+             {!(filter.MotorTechnology & (filter.AcServo | filter.EcServo)), u"~MotorsServo"_s}});
 }
 
 void TLinearHelpMessages::AddHintOtherGuides() {

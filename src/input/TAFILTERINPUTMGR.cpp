@@ -178,10 +178,10 @@ int TAFILTERINPUTMGR::GetTechnologyInputValue(const TRbCbButtonList& aList, TInp
     if (aCategory == TInputCategory::IcGuideDesign)
         return std::array{226, 136, 230, 152}[(aList.IsChecked(0) ? 1 : 0) + (aList.IsChecked(1) ? 2 : 0)];
     int value = aList.CheckedValues();
-    constexpr int screws = 92, leadScrew = 8, ballScrews = 84;
-    if (aCategory == TInputCategory::IcAxisTechnologyMain && (value & screws) == screws) {
+    using F = TProductFilter_Input;
+    if (aCategory == TInputCategory::IcAxisTechnologyMain && (value & F::Screws) == F::Screws) {
         const int spindle = FilterInput().SpindleTechnologyType;
-        value = (value & ~screws) | (spindle & 1 ? leadScrew : 0) | (spindle & 2 ? ballScrews : 0);
+        value = (value & ~F::Screws) | (spindle & 1 ? F::LeadScrew : 0) | (spindle & 2 ? F::BallScrews : 0);
     }
     return value;
 }

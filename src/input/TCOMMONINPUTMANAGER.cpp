@@ -37,7 +37,6 @@ void TCOMMONINPUTMANAGER::SetEvents() {
 
 // ---- total time and ambient temperature
 
-static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 static TInputValue& TimeLimit() { return IsRunUp() ? gSolutionRequ_Input->RunUpTime : gUserSettings_Input->TotalTime; }
 
 void TCOMMONINPUTMANAGER::WireTotalTime(TTotalTimeBlock& aBlock) {

@@ -31,9 +31,8 @@ TInputRange RunUpTimeRange() { return {gSolutionRequ_Input->RunUpTime.Min}; }  /
 TInputRange CycleTimeRange() { return {0.001}; }
 
 static TInputRange VoltageRange(const TInputValue& aVoltage, int aPhases) {
-    constexpr int servoAC = 1;
     const TProductFilter_Input& filter = *gProductFilter_Input;
-    const bool isNeeded = filter.MotorTechnology & servoAC && filter.ControllerVoltageServoNoOfPhases & aPhases;
+    const bool isNeeded = filter.MotorTechnology & filter.AcServo && filter.ControllerVoltageServoNoOfPhases & aPhases;
     return isNeeded ? TInputRange{aVoltage.Min, aVoltage.Max} : TInputRange();
 }
 TInputRange SinglePhaseVoltageRange() { return VoltageRange(gMotionTask_Input->ServoVoltageSinglePhase, 1); }

@@ -1,9 +1,11 @@
 #include "model/TFilterOptions.h"
 
 #include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
 
 namespace {
 using L = TOptionList;
+using F = TProductFilter_Input;
 const L& ByKind(const L& aLinear, const L& aRotary) { return IsRotary() ? aRotary : aLinear; }
 }  // namespace
 
@@ -43,13 +45,15 @@ QStringList TOptionList::ToStringList() const {
 }
 
 const L& TFilterOptions::AxisTechnology() {
-    static const L linear{{"TOOTHBELT", "~Toothbelt", 2}, {"SCREW", "~Spindle", 92}};
+    static const L linear{{"TOOTHBELT", "~Toothbelt", F::Toothbelt}, {"SCREW", "~Spindle", F::Screws}};
     static const L rotary{{"DIRECTDRIVE", "~Motor", 2}, {"TOOTHBELT", "~RotaryModule", 4}};
     return ByKind(linear, rotary);
 }
 
 const L& TFilterOptions::AxisTechnology_XPD() {
-    static const L linear{{"TOOTHBELT", "", 2}, {"SPINDLEBALLSCREW", "", 84}, {"SPINDLELEADSCREW", "", 8}};
+    static const L linear{{"TOOTHBELT", "", F::Toothbelt},
+                          {"SPINDLEBALLSCREW", "", F::BallScrews},
+                          {"SPINDLELEADSCREW", "", F::LeadScrew}};
     return ByKind(linear, AxisTechnology());
 }
 
@@ -106,10 +110,10 @@ const L& TFilterOptions::ActuatorDomain() {
 }
 
 const L& TFilterOptions::MotorTechnology() {
-    static const L list{{"SERVOAC", "~aMotorServoAC", 1},
-                        {"SERVOEC", "~aMotorEC", 2},
-                        {"STEPPER", "~aMotorStepper", 8},
-                        {"ORVANE", "~aMotorStepper, ~aControlClosedLoop", 16}};
+    static const L list{{"SERVOAC", "~aMotorServoAC", F::AcServo},
+                        {"SERVOEC", "~aMotorEC", F::EcServo},
+                        {"STEPPER", "~aMotorStepper", F::OpenLoopStepper},
+                        {"ORVANE", "~aMotorStepper, ~aControlClosedLoop", F::ClosedLoopStepper}};
     return list;
 }
 

@@ -87,3 +87,4 @@ inline std::unique_ptr<TMotionTask> gMotionTask_FilterSnapshot;  // as of the la
 
 // The expert application counts as linear.
 inline bool IsRotary() { return gMotionTask_Input->ApplicationType == TApplicationType::AtRot; }
+inline bool IsRunUp() { return gMotionTask_Input->SelectedMpMode == TMotionTableType::mtMpRunUpAndContOp; }

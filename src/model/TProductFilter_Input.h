@@ -7,22 +7,31 @@
 struct TProductFilter_Input {
     enum TConstruction { Gantry = 2, Cantilever = 4, RotaryModule = 512 };
     enum TTechnology { Toothbelt = 2, LeadScrew = 8, BallScrews = 84, Screws = LeadScrew | BallScrews };  // linear axes
+    enum TMotors {
+        AcServo = 1,
+        EcServo = 2,
+        OpenLoopStepper = 8,
+        ClosedLoopStepper = 16,  // "low-voltage servo" in some texts
+        Steppers = OpenLoopStepper | ClosedLoopStepper,
+        AllMotors = AcServo | EcServo | Steppers
+    };
+    enum TProductRange { CoreRange = 4, FullRange = 36 };
 
     int AxisConstruction = Gantry;  // one of them
     bool IsGuideAllowed = true;
     bool WithCalculationGuide = true;
     bool WithCalculationGantryAsYoke = false;
-    int AxisTechnology = 94;        // bits, see TFilterOptions::AxisTechnology; 6 in rotary applications
-    int SpindleTechnologyType = 3;  // bits: 1 lead screw, 2 ball screw
-    int GuideTechnologyType = 126;  // bits
-    int GuideDesign = 226;          // bits: 226 neither, 136 protected, 230 extended, 152 both
-    int MountingKitTechnology = 7;  // bits
-    int ActuatorDomainRb = 1;       // 1 standard, 2 food, 4 oil
-    int AxisProdFamily = -1;        // family bits; below 1 nothing chosen, -1 not read yet
-    int MotorTechnology = 27;       // bits: 1 AC servo, 2 EC servo, 8 stepper, 16 closed-loop stepper
-    int MotorBrake = 1;             // 1 without, 2 with, 4 as recommended
-    int FeatherKeyAllowed = 0;      // 1: motors with feather key, no rotary module
-    int MotorProdFamilyAC = -1;     // family bits by technology, as AxisProdFamily
+    int AxisTechnology = 94;          // bits, see TFilterOptions::AxisTechnology; 6 in rotary applications
+    int SpindleTechnologyType = 3;    // bits: 1 lead screw, 2 ball screw
+    int GuideTechnologyType = 126;    // bits
+    int GuideDesign = 226;            // bits: 226 neither, 136 protected, 230 extended, 152 both
+    int MountingKitTechnology = 7;    // bits
+    int ActuatorDomainRb = 1;         // 1 standard, 2 food, 4 oil
+    int AxisProdFamily = -1;          // family bits; below 1 nothing chosen, -1 not read yet
+    int MotorTechnology = AllMotors;  // bits
+    int MotorBrake = 1;               // 1 without, 2 with, 4 as recommended
+    int FeatherKeyAllowed = 0;        // 1: motors with feather key, no rotary module
+    int MotorProdFamilyAC = -1;       // family bits by technology, as AxisProdFamily
     int MotorProdFamilyEC = -1;
     int MotorProdFamilyST = -1;
     int ControllerProdFamilyAC = -1;
@@ -37,7 +46,7 @@ struct TProductFilter_Input {
     QStringList AxisSize;
     QStringList MotorSize;                             // result filter only; "---": 0
     bool IsOptSizesAxis = true;                        // result filter only
-    int ProductStateRb = 4;                            // 4 core range, 36 full range, 0 neither
+    int ProductStateRb = CoreRange;                    // or FullRange, 0 neither
     int ProductStateCbSpecialRange = 0;                // bits: 2 extended options, 8 not for new projects
     int ProductStateCbJqx = 16;                        // 16 drive packages
     QStringList FieldbusAdd{QStringLiteral("0")};      // codes; the first one is the chosen bus, "0" none

@@ -33,7 +33,7 @@ TProject::TProject(bool aInput)
       fPartsListData(aInput ? *gPartsListData_Input : *gPartsListData_Loaded) {}
 
 void TProject::SetProductState(int aBits) {
-    fProductFilter_Sel.ProductStateRb = aBits & 36;
+    fProductFilter_Sel.ProductStateRb = aBits & TProductFilter_Input::FullRange;
     fProductFilter_Sel.ProductStateCbSpecialRange = aBits & 10;
     fProductFilter_Sel.ProductStateCbJqx = aBits & 16;
 }

@@ -2,8 +2,10 @@
 
 #include "model/TDrv_Typ.h"
 #include "model/TMotionTask.h"
+#include "model/TProductFilter_Input.h"
 
 namespace {
+using F = TProductFilter_Input;
 int BitAt(int aIndex) { return aIndex < 0 || aIndex > 30 ? 0 : 1 << aIndex; }
 bool IsFamily(const QString& aFamily) { return !aFamily.isEmpty() && aFamily != QLatin1String("$$$-None"); }
 }  // namespace
@@ -14,14 +16,14 @@ int IAxisConfiguration::GetAxisTechnologyGuiBitValue(const QString& aDrvTyp) con
         if (type.IsMotorOnly()) return 2;
         return type.IsRotaryModule() && (type.IsToothbelt() || type.IsCogWheel()) ? 4 : 0;
     }
-    return type.IsToothbelt() ? 2 : type.IsScrew() ? 92 : type.IsLinearMotor() ? 32 : 0;
+    return type.IsToothbelt() ? F::Toothbelt : type.IsScrew() ? F::Screws : type.IsLinearMotor() ? 32 : 0;
 }
 
 int IAxisConfiguration::GetAxisTechnologyFilterBitValue(int aIndex) const { return BitAt(aIndex); }
 
 bool IAxisConfiguration::IsContainedInAxisTechnology(int aBits, int aValue) const {
     const auto contains = [aBits](int value) { return (aBits & value) == value; };
-    return contains(aValue) || (aValue == 92 && (contains(8) || contains(84)));
+    return contains(aValue) || (aValue == F::Screws && (contains(F::LeadScrew) || contains(F::BallScrews)));
 }
 
 bool IAxisConfiguration::ShowInProductFamilySelection(const QString& aFamily) const { return IsFamily(aFamily); }

@@ -103,7 +103,7 @@ public:
     void AssignMpCalcStep();  // begins a use of the motion calculator
     void CopyMpCalcStepToMpTableStepSi();
     // Of constant-speed displacement and time one is given, the other one follows it and the speed.
-    static void SetConstantSpeedPart(TMotionProfileStep& aStep, double aNewInput, TMotionProfileGridColumns aMpCol);
+    static void CreateSpeedValueDetails(TMotionProfileStep& aStep, double aNewInput, TMotionProfileGridColumns aMpCol);
     static void SpeedChanged(TMotionProfileStep& aStep);
     void UpdateAllMpInputValues();  // positions and travel-time relations of all steps
     void UpdateCompare_t_MpStep(int aIndex);

@@ -122,8 +122,8 @@ void TMpAdaptionCalc::CopyMpCalcStepToMpTableStepSi() {
         target.Acceleration_Empty = target.Deceleration_Empty = target.ManualInput = false;
 }
 
-void TMpAdaptionCalc::SetConstantSpeedPart(TMotionProfileStep& aStep, double aNewInput,
-                                           TMotionProfileGridColumns aMpCol) {
+void TMpAdaptionCalc::CreateSpeedValueDetails(TMotionProfileStep& aStep, double aNewInput,
+                                              TMotionProfileGridColumns aMpCol) {
     const bool isStroke = aMpCol == MpColStroke_v;
     if (aNewInput == 0 && (isStroke ? aStep.Stroke_v() : aStep.Time_v()) == 0) return;
     const double speed = aStep.Speed();
@@ -134,9 +134,9 @@ void TMpAdaptionCalc::SetConstantSpeedPart(TMotionProfileStep& aStep, double aNe
 
 void TMpAdaptionCalc::SpeedChanged(TMotionProfileStep& aStep) {
     if (aStep.Stroke_v_Empty)
-        SetConstantSpeedPart(aStep, aStep.Time_v(), MpColTime_v);
+        CreateSpeedValueDetails(aStep, aStep.Time_v(), MpColTime_v);
     else
-        SetConstantSpeedPart(aStep, aStep.Stroke_v(), MpColStroke_v);
+        CreateSpeedValueDetails(aStep, aStep.Stroke_v(), MpColStroke_v);
 }
 
 void TMpAdaptionCalc::UpdateAllMpInputValues() {

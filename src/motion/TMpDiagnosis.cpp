@@ -122,6 +122,6 @@ bool TMpDiagnosis::UpdateMpInputValidity(TMotionProfileStep& aStep) {
 
 void TMpDiagnosis::VerifyMotionStepInputs() {
     MpAdaptionCalc.UpdateAllMpInputValues();
-    if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) return;
+    if (IsRunUp()) return;
     for (auto& step : gMotionProfileListMgr.ActiveMotionProfileList().MpTable) UpdateMpInputValidity(step);
 }

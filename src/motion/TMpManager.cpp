@@ -218,7 +218,7 @@ void TMpManager::WriteField(int aMpStepNo, TMotionProfileGridColumns aMpGridCol,
             break;
         case MpColStroke_v:
         case MpColTime_v:
-            TMpAdaptionCalc::SetConstantSpeedPart(step, aInputValue, aMpGridCol);
+            TMpAdaptionCalc::CreateSpeedValueDetails(step, aInputValue, aMpGridCol);
             break;
         case MpColSpeed:
             step.SetSpeed(aInputValue);

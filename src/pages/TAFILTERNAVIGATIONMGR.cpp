@@ -17,14 +17,14 @@ void TAFILTERNAVIGATIONMGR::WriteGuideDesign(TRbCbButtonList& aList, int aBits) 
 }
 
 void TAFILTERNAVIGATIONMGR::UpdateProductState(TProductRangeBlock& aRange, const TProductFilter_Input& aFilter) {
-    constexpr int stars = 602, fullRange = 1;
+    constexpr int stars = 602, secondItem = 1;  // the full range
     if (auto* core = aRange.RbListCoreOrFullRange.GetItem(0); !core->ImageAssigned())
         core->SetBmp(QPixmap::fromImage(GetGraphicFromDb(PicGlobal, stars)));
     WriteList(aRange.RbListCoreOrFullRange, aFilter.ProductStateRb, TFilterOptions::ProductStatusMainRange());
     WriteList(aRange.cbProductStateTypeSpecial, aFilter.ProductStateCbSpecialRange,
               TFilterOptions::ProductStatusSpecialRange());
     WriteList(aRange.cbProductStateTypeJqx, aFilter.ProductStateCbJqx, TFilterOptions::ProductStatusJqxRange());
-    if (aRange.RbListCoreOrFullRange.IsChecked(fullRange))
+    if (aRange.RbListCoreOrFullRange.IsChecked(secondItem))
         aRange.cbProductStateTypeSpecial.EnableAll();
     else
         aRange.cbProductStateTypeSpecial.DisableAll();

@@ -129,7 +129,7 @@ bool TANAVIGATIONMANAGER::CreateMessageInputValidity(TInputNumber aInput) {
     gHelpMessageData.Init();
     const TMotionTask& task = *gMotionTask_Input;
     const TInputValue& runUp = gSolutionRequ_Input->RunUpTime;
-    const bool isRunUp = TRotaryStaticCalculation::IsRunUp();
+    const bool isRunUp = IsRunUp();
     const auto isOutside = [](const TInputValue& a) {
         const auto whole = [](double aValue) { return double(RoundHalfAwayFromZero(aValue)); };
         return IsValueOutOfRange(whole(a.Value), whole(a.Min), whole(a.Max));

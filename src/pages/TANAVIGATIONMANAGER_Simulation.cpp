@@ -32,7 +32,7 @@ using namespace Qt::Literals::StringLiterals;
 
 // A longer run-up admits systems that have not been simulated.
 static bool IsRunUpLonger() {
-    return TRotaryStaticCalculation::IsRunUp() &&
+    return IsRunUp() &&
            IsFloatGreater(gSolutionRequ_Input->RunUpTime.Value, gSolutionRequ_LimitsSnapshot->RunUpTime.Value);
 }
 

@@ -22,7 +22,7 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-constexpr int cServo = 1, cServoEC = 2, cStepper = 8, cStepperClosedLoop = 16;  // technologies of motors, controllers
+using F = TProductFilter_Input;
 
 TFrameMainFilter* TASelFilterNavigationMgr::Page() { return dynamic_cast<TFrameMainFilter*>(gMainFrame.data()); }
 
@@ -128,14 +128,14 @@ void TASelFilterNavigationMgr::CreateFamilies(TFrameSelFilterMotor& aFrame) {
     const auto create = [](TVantoCheckListBox& aList, int aTechnologies) {
         for (const auto& motor : FamiliesOf<IMotor>(aTechnologies))
             AddFamily(aList, *motor,
-                      motor->TechnologyGuiAs2Exp == cStepper             ? u" (~aControlOpenLoop)"_s
-                      : motor->TechnologyGuiAs2Exp == cStepperClosedLoop ? u" (~aControlClosedLoop)"_s
-                                                                         : QString(),
+                      motor->TechnologyGuiAs2Exp == F::OpenLoopStepper     ? u" (~aControlOpenLoop)"_s
+                      : motor->TechnologyGuiAs2Exp == F::ClosedLoopStepper ? u" (~aControlClosedLoop)"_s
+                                                                           : QString(),
                       GetGraphicFromDb(PicMotor, GetImageIdMotorFamily(GetMotorProductFamilyType(motor->Name, true))));
     };
-    create(aFrame.cbProductFamilyAC, cServo);
-    create(aFrame.cbProductFamilyEC, cServoEC);
-    create(aFrame.cbProductFamilyST, cStepper | cStepperClosedLoop);
+    create(aFrame.cbProductFamilyAC, F::AcServo);
+    create(aFrame.cbProductFamilyEC, F::EcServo);
+    create(aFrame.cbProductFamilyST, F::Steppers);
 }
 
 void TASelFilterNavigationMgr::UpdateMotorFilter(TFrameSelFilterMotor& aFrame) {
@@ -157,9 +157,9 @@ void TASelFilterNavigationMgr::UpdateMotorFilter(TFrameSelFilterMotor& aFrame) {
     QStringList available = TProductSelection::FilterMotorFamilyList(familiesOfThePage);
     for (const QString& name : QStringList(available)) available += name + u"-E"_s;  // listed without it
     const int chosen = filter.MotorProdFamilySum();
-    UpdateFamilies(aFrame.cbProductFamilyAC, FamiliesOf<IMotor>(cServo), available, chosen);
-    UpdateFamilies(aFrame.cbProductFamilyEC, FamiliesOf<IMotor>(cServoEC), available, chosen);
-    UpdateFamilies(aFrame.cbProductFamilyST, FamiliesOf<IMotor>(cStepper | cStepperClosedLoop), available, chosen);
+    UpdateFamilies(aFrame.cbProductFamilyAC, FamiliesOf<IMotor>(F::AcServo), available, chosen);
+    UpdateFamilies(aFrame.cbProductFamilyEC, FamiliesOf<IMotor>(F::EcServo), available, chosen);
+    UpdateFamilies(aFrame.cbProductFamilyST, FamiliesOf<IMotor>(F::Steppers), available, chosen);
 }
 
 // ---- controllers
@@ -172,8 +172,8 @@ void TASelFilterNavigationMgr::CreateFamilies(TFrameControllerSelFilter& aFrame)
                       GetGraphicFromDb(PicController, GetImageIdControllerFamily(
                                                           GetControllerProductFamilyType(controller->Name, true))));
     };
-    create(aFrame.CBProductFamiliesControllersAC, cServo);
-    create(aFrame.cbProductFamiliesControllersST, cStepper);
+    create(aFrame.CBProductFamiliesControllersAC, F::AcServo);
+    create(aFrame.cbProductFamiliesControllersST, F::OpenLoopStepper);
 
     aFrame.comboMotContCableLength.SetReadonly(false);
 
@@ -188,8 +188,9 @@ void TASelFilterNavigationMgr::UpdateControllerFilter(TFrameControllerSelFilter&
     constexpr int familiesOfThePage = 42;
     const QStringList available = TProductSelection::FilterControlFamilyList(familiesOfThePage);
     const int chosen = filter.ControllerProdFamilySum();
-    UpdateFamilies(aFrame.CBProductFamiliesControllersAC, FamiliesOf<IController>(cServo), available, chosen);
-    UpdateFamilies(aFrame.cbProductFamiliesControllersST, FamiliesOf<IController>(cStepper), available, chosen);
+    UpdateFamilies(aFrame.CBProductFamiliesControllersAC, FamiliesOf<IController>(F::AcServo), available, chosen);
+    UpdateFamilies(aFrame.cbProductFamiliesControllersST, FamiliesOf<IController>(F::OpenLoopStepper), available,
+                   chosen);
 
     // A voltage can be chosen for the controllers that offer several.
     const auto enable = [](TVantoCheckListBox& aVoltages, const TVantoCheckListBox& aFamilies, const QStringList& aOf) {
@@ -207,7 +208,7 @@ void TASelFilterNavigationMgr::UpdateControllerFilter(TFrameControllerSelFilter&
 
     const TMotionTask& task = *gMotionTask_Input;
     for (auto* edit : {&aFrame.edSinglePhaseValue, &aFrame.edThreePhaseValue})
-        edit->setEnabled(filter.MotorTechnology & cServo);
+        edit->setEnabled(filter.MotorTechnology & F::AcServo);
     aFrame.btVoltageOk.setEnabled(
         !IsFloatEqual(task.ServoVoltageSinglePhase.Value, gUserSettings_Input->DefaultServoVoltage1Phase) ||
         !IsFloatEqual(task.ServoVoltageThreePhase.Value, gUserSettings_Input->DefaultServoVoltage3Phases));

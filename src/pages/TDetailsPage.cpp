@@ -70,7 +70,6 @@ void TDetailsPage::OpenSubPage(int aTab) {
 
 namespace {
 
-bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 std::shared_ptr<IPartsListItem> Axis() { return gPartsList->ItemFromPartslist(PcAxis); }
 QString OrderCode(TPartsListComponent aComponent, TOrderCodeType aType = TOrderCodeType::OtDetailed) {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(aType, aComponent);

@@ -77,7 +77,7 @@ QList<TRESULTGRID::TColumn> Columns() {
     constexpr int directDrive = 2;
     const bool isLinear = !IsRotary(), hasAxis = isLinear || gProductFilter_Input->AxisTechnology != directDrive,
                hasGuide = gDataManager->IsWithGuideCalculation(), isDeveloper = gProgramStatus.TestModus,
-               isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+               isRunUp = IsRunUp();
     const auto showMark = [marked = MarkedSystems()](TCellSettings& aCell, const IField_Intf&, const TReadField&) {
         aCell.CheckboxExists = true;
         aCell.CheckboxChecked = marked.contains(aCell.SystemID);

@@ -231,10 +231,10 @@ void TResultFilterPopUpNavigationMgr::UpdateOptionAvailability() const {
         motor->rbBrakeMode.DisableAll();  // all results were simulated with the same choice
     }
     if (auto* controller = Page<TformSub_ResultFilterController>()) {
-        constexpr int servoAc = 1, steppers = 8 | 16;
+        using F = TProductFilter_Input;
         const int motors = gProductFilter_Res->MotorTechnology;
-        Offer(controller->cbNoOfPhasesServoMode, motors & servoAc ? fPhases : 0, O::NoOfPhasesControllerServo());
-        Offer(controller->cbControllerVoltageStepperMode, motors & steppers ? fVoltages : 0,
+        Offer(controller->cbNoOfPhasesServoMode, motors & F::AcServo ? fPhases : 0, O::NoOfPhasesControllerServo());
+        Offer(controller->cbControllerVoltageStepperMode, motors & F::Steppers ? fVoltages : 0,
               O::ControllerVoltageStepper());
     }
 }

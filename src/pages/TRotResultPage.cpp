@@ -14,7 +14,7 @@ public:
 
 protected:
     void UpdateValues(const TMotionTimes& aTimes) override {
-        const bool isRunUp = TRotaryStaticCalculation::IsRunUp();
+        const bool isRunUp = IsRunUp();
         Show(edMassMomOfInertiaMax, QtyInertia, gMpManager->GetMpTableMaxMovingMass());
         Show(edExcentricity, QtyLength, gMassMomentOfInertia_Input->Excentricity.Value);
         Show(edExternalTorqueMax, QtyTorque, gMpManager->GetMpTableMaxForce());

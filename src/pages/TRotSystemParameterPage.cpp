@@ -33,7 +33,6 @@ private:
     void UpdateInputs();
     void ChooseMotionProfile(TMotionTableType aProfile);
     static void UpdateMainPages();
-    static bool IsRunUp() { return TRotaryStaticCalculation::IsRunUp(); }
 };
 PAGE(TRotSystemParameterPage)
 

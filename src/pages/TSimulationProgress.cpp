@@ -21,7 +21,7 @@ static QString GetSupplyVoltageText() {
         return TExpertProductSelection::StepperSupplies().isEmpty()
                    ? QString()
                    : u"~aMotorStepper: "_s + TExpertProductSelection::StepperSupply().Text();
-    constexpr int servoAC = 1, stepper = 8, lowVoltageServo = 16, voltage = 211;
+    constexpr int voltage = 211;
     const TProductFilter_Input& filter = *gProductFilter_Input;
     const auto list = [](int aBits, const QString& aFirst, const QString& aSecond) {
         QStringList voltages;
@@ -31,13 +31,13 @@ static QString GetSupplyVoltageText() {
     };
     const auto text = [](const TInputValue& a) { return TUnitsOfMeasure::FloatToStrStdValue(voltage, a.Value); };
     QStringList motors, lines;
-    if (filter.MotorTechnology & servoAC)
+    if (filter.MotorTechnology & filter.AcServo)
         lines += u"* ~aMotorServoAC: ~SupplyVoltage = "_s +
                  list(filter.ControllerVoltageServoNoOfPhases, text(gMotionTask_Input->ServoVoltageSinglePhase),
                       text(gMotionTask_Input->ServoVoltageThreePhase)) +
                  u" VAC"_s;
-    if (filter.MotorTechnology & stepper) motors += u"~aMotorStepper"_s;
-    if (filter.MotorTechnology & lowVoltageServo) motors += GetLowVoltageServoMotorText();
+    if (filter.MotorTechnology & filter.OpenLoopStepper) motors += u"~aMotorStepper"_s;
+    if (filter.MotorTechnology & filter.ClosedLoopStepper) motors += GetLowVoltageServoMotorText();
     if (!motors.isEmpty())
         lines += u"* "_s + motors.join(u" / "_s) + u": "_s + list(filter.ControllerVoltageStepper, u"24"_s, u"48"_s) +
                  u" VDC"_s;

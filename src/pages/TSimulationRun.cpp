@@ -125,7 +125,7 @@ void TSimulationRun::RenewList() {
             return gBroker->SetMessage(msgShowWarning, 0, failure);
         const int selected = gResultStatus_Input->SelectedSystemId;
         const bool isShown = TAdapterFrame().IsResultFrame();
-        const QString message = gFilterManager->Results().ShowResultList();
+        const QString message = gFilterManager->Results().FormatResultList();
         if (gResultStatus_Input->SelectedSystemId != selected) {
             gUserSelected_Input->ActivePagePartsList = 0;
             gCommonInputManager->CreatePartsListHandling();

@@ -100,7 +100,7 @@ private:
     static bool HasAccessories(TPartsListComponent aPart);
 
     bool IsDrivePackage() const;
-    void FollowMotorCable();
+    void CheckSelectedCableLength();
 
     struct TBrakingResistor {
         QString PartNo, OrderCode;         // "": none fits

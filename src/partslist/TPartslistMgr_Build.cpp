@@ -58,7 +58,7 @@ void TPartslistMgr::WritePartsList() {
     const bool isPackage = IsDrivePackage();
     if (isPackage && gPartsListData_Input->ShowJQXpartsList && gPartsListData_Loaded->ShowJQXpartsList) {
         Write(&TPartslistMgr::WritePackage, std::make_shared<TPartsListJQXItem>(UnitOfMeasure()));
-        FollowMotorCable();
+        CheckSelectedCableLength();
     } else {
         if (hasAxis) {
             Write(&TPartslistMgr::WriteAxis)->JqxFlag = isPackage;

@@ -29,7 +29,7 @@ bool TPartslistMgr::GetJqxStatus_FilterInputAllocElk() {
 }
 
 // The user wants another motor cable than when he chose the package.
-void TPartslistMgr::FollowMotorCable() {
+void TPartslistMgr::CheckSelectedCableLength() {
     const double wanted = gMotionTask_Input->MotorCableLength.Value;
     const auto package = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
     if (!package || !package->IsJQX() || gPartsListData_Input->MotorCableLength == wanted) return;

@@ -50,7 +50,7 @@ void TAReportDataManager::WriteZD_ResultList() {
     constexpr int motorAlone = 2;
     const bool isRotary = IsRotary();
     const bool hasAxis = !isRotary || gProductFilter_Input->AxisTechnology != motorAlone;
-    const bool isRunUp = isRotary && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const bool isRunUp = isRotary && IsRunUp();
     const bool hasGuide = !isRotary && gProductFilter_Input->IsGuideAllowed;
     const QString number = hasAxis ? u"SequNumber"_s : u"GuideTechnology"_s;
     const auto both = [](const QString& aSecond) { return u"~Loading\r\n"_s + aSecond; };

@@ -49,14 +49,13 @@ QString TAReportDataManager::WarningText() const {
     if (axis)
         stroke = QString(u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo).trimmed() +
                  u":\r\n"_s + axis->ShownOrderCode() + u". "_s + axis->Designation;
-    constexpr int holding = 1 + 2 + 4;
     const std::pair<int, QString> texts[]{
-        {holding, CreateHelpTextGliding(TZdMessageType::ZdReport, false)},
-        {8, u"~Attention: ~Message103ZD"_s},
-        {16, u"~Attention: ~BrakingResistor ~Required"_s},
-        {32, u"~Attention: ~not ~in ~ContinuousOperation"_s},
-        {64, u"~Attention: ~speedDroops ~Possible (~Axis)"_s},
-        {128, stroke},
+        {SwStandstill, CreateHelpTextGliding(TZdMessageType::ZdReport, false)},
+        {SwCentreOfMass, u"~Attention: ~Message103ZD"_s},
+        {SwBrakingResistor, u"~Attention: ~BrakingResistor ~Required"_s},
+        {SwNotContinuous, u"~Attention: ~not ~in ~ContinuousOperation"_s},
+        {SwSlowMotor, u"~Attention: ~speedDroops ~Possible (~Axis)"_s},
+        {SwStroke, stroke},
     };
     for (const auto& [bits, text] : texts)
         if ((notes & bits) && !text.isEmpty()) lines.append(TranslateCapitalized(text));

@@ -30,7 +30,6 @@ using enum TMomentOfInertiaType;
 using enum TPartsListComponent;
 
 static QString Box(bool aIsTicked) { return aIsTicked ? u"X"_s : u"o"_s; }
-static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
 static QString ModuleOrderCode() {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis);
 }
@@ -51,8 +50,8 @@ static QString LoadInertia(double aValue) {
 
 void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
     constexpr int picture = 101;
-    constexpr int motorAlone = 2, module = 4;           // axis technology
-    constexpr int servo = 1, stepper = 8, closed = 16;  // motor technology
+    constexpr int motorAlone = 2, module = 4;  // axis technology
+    using F = TProductFilter_Input;
     const TMotionTask& task = *gMotionTask_Input;
     const TMassMomentOfInertia& body = *gMassMomentOfInertia_Input;
     WriteReportImage(LoadImageAsMounted(picture), u"FaxInquiry_imConstruction"_s);
@@ -75,10 +74,10 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
                  {u"AdditionalExternalForce"_s, AdditionalTorque()},
                  {u"AssemblyPosAxial"_s, ValueText(QtyAngle, task.AssemblyPosAxial.Value)},
                  {u"GantryAxis"_s, Box(gProductFilter_Input->AxisTechnology & module)},
-                 {u"CantileverAxis"_s, Box(motors & servo)},
+                 {u"CantileverAxis"_s, Box(motors & F::AcServo)},
                  {u"ToothBelt"_s, Box(false)},
-                 {u"Spindle"_s, Box(motors & stepper)},
-                 {u"DirectDrive"_s, Box(motors & closed)}});
+                 {u"Spindle"_s, Box(motors & F::OpenLoopStepper)},
+                 {u"DirectDrive"_s, Box(motors & F::ClosedLoopStepper)}});
     if (!IsRunUp()) return;
     aRow.insert(Captions({{u"lbMotionProfileMode"_s, u"~DrivingProfile: ~RunUpAndContOperation"_s},
                           {u"lbCriticalDisplacement"_s, u"~AngularSpeedEnd"_s},

@@ -95,7 +95,7 @@ double CalcMassMomOfInertiaMaxAtOutput() {
     query->Query(u"SELECT TRAEG_FAK_ALLOCELK FROM %1 WHERE NUMMER_ALLOCELK = ?"_s.arg(gDataManager->SubAllocElkName()),
                  {gDatabase->GetZd_Result()->Field_Get(u"NUMMER_ALLOCELK"_s).GetAsInteger()});
     const double factor = query->Field_Get(u"TRAEG_FAK_ALLOCELK"_s).GetAsFloat();  // load and motor to the motor
-    const double runUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp ? 5 : 1;
+    const double runUp = IsRunUp() ? 5 : 1;
     const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
     const double atMotor =
         CalcMassMomentOfInertiaMotor() * runUp * (factor - 1) - (Gear(u"TRAEG_GTRA") + Gear(u"TRAEG_GTRB")) * KgMm2;

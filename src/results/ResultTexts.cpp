@@ -104,10 +104,9 @@ int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
 // --- braking resistor, service life, voltage
 
 QString GetBrakingResistorHintText() {
-    constexpr int cycle = 32;
     if (MotorType() == Stepper) {
         const int warnings = Result(u"ImageId_"_s).GetAsInteger();
-        if (warnings < 0 || !(warnings & cycle)) return {};
+        if (warnings < 0 || !(warnings & SwNotContinuous)) return {};
         return u"* "_s + T(u"~Cycle ~not ~Possible ~in ~ContinuousOperation"_s) + LineBreak + u"   "_s +
                T(u"~msgReduceValue ~Acceleration ~or"_s) + LineBreak + u"   "_s + T(u"~msgIncreaseValue ~PauseTime"_s);
     }

@@ -63,7 +63,7 @@ TMotionTexts GetMotionTexts(int aStep) {
         return texts;
     }
     const TMotionTimes times = gControllerPositionListManager->UpdateMotionTimes();
-    if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp) {
+    if (IsRunUp()) {
         texts.TotalTime = ValueText(QtyTime, Result(u"AccelerationTime"_s));
         texts.DutyRatio = ValueText(QtyPercent, times.DutyRatio);
     } else {

@@ -14,8 +14,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-static bool IsRunUp() { return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp; }
-
 void TResultEvaluation::EvaluateImportedResults() {
     IZD_Result& results = *gDatabase->GetZd_Result();
     TResultStatus& status = *gResultStatus_Input;

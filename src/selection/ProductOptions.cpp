@@ -1,6 +1,7 @@
 #include "selection/ProductOptions.h"
 
 #include "model/TFilterOptions.h"
+#include "model/TProductFilter_Input.h"
 
 QStringList CreateGantryAxisSeriesList() { return {QStringLiteral("VYBC")}; }
 
@@ -12,7 +13,7 @@ void AddBitValue_ByOldName(int& aBits, const QString& aName, const TOptionList* 
         int Bits;
     } oldNames[] = {
         {TInputCategory::IcAxisTechnologySpindle, "SPINDLELEADSCREW", 8},
-        {TInputCategory::IcAxisTechnologySpindle, "SPINDLEBALLSCREW", 84},
+        {TInputCategory::IcAxisTechnologySpindle, "SPINDLEBALLSCREW", TProductFilter_Input::BallScrews},
         {TInputCategory::IcProductStateCore, "PREFERRED", CoreRange},
         {TInputCategory::IcProductStateExtd, "EXTENDED",
          std::max(0, TFilterOptions::GetBitValue(aList,
@@ -38,10 +39,10 @@ QString GetFamilyName_ByOldName(const QString& aName, TInputCategory aCategory) 
 }
 
 bool IsScrewTechnologySelected(int aTechnologyBits, const QString& aName, TInputCategory aCategory) {
-    constexpr int LeadScrew = 8, BallScrews = 84;
+    using F = TProductFilter_Input;
     return aCategory == TInputCategory::IcAxisTechnologyMain &&
            aName.compare(QLatin1String("SCREW"), Qt::CaseInsensitive) == 0 &&
-           ((aTechnologyBits & LeadScrew) || (aTechnologyBits & BallScrews) == BallScrews);
+           ((aTechnologyBits & F::LeadScrew) || (aTechnologyBits & F::BallScrews) == F::BallScrews);
 }
 
 bool ContainsOptionCode(const QString& aOption, const QString& aOrderCode) {

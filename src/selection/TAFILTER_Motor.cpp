@@ -8,7 +8,6 @@
 using namespace Qt::Literals::StringLiterals;
 
 // MotorTechnology
-constexpr int AcServo = 1, OpenLoopStepper = 8, ClosedLoopStepper = 16;
 constexpr int DrivePackagesOnly = 16;  // product state
 
 static QString InList(const QString& aColumn, const QStringList& aItems) {
@@ -69,19 +68,20 @@ static QString VoltageSQL(const TSelectionInput& aInput, bool aIsResult) {
     const TProductFilter_Input& input = aIsResult ? aInput.ResultFilter : aInput.Filter;
     const QString typeColumn = aIsResult ? u"MOT_TYP_MOTDAT"_s : u"MOT_TYP_DRIVEDATA"_s;
     QString sql = u" (%1 = 5)"_s.arg(typeColumn);
-    if (input.MotorTechnology & AcServo)
+    if (input.MotorTechnology & input.AcServo)
         sql += u" OR ("_s +
                ServoVoltageClassSQL(typeColumn, aIsResult ? u"ZKS_CONTROL"_s : u"ZKS_DRIVEDATA"_s,
                                     input.ControllerVoltageServoNoOfPhases) +
                u')';
     if (!aIsResult) return sql + u" OR (MOT_TYP_DRIVEDATA = 1)"_s;
-    return input.MotorTechnology & (OpenLoopStepper | ClosedLoopStepper) ? sql + ResultStepperVoltageSQL(aInput) : sql;
+    return input.MotorTechnology & input.Steppers ? sql + ResultStepperVoltageSQL(aInput) : sql;
 }
 
 static QString ControlModeSQL(const TSelectionInput& aInput, bool aIsResult) {
     const TProductFilter_Input& input = aIsResult ? aInput.ResultFilter : aInput.Filter;
     const bool isPackagesOnly = input.ProductStateCombiOrAxis() == DrivePackagesOnly;
-    const bool isOpen = input.MotorTechnology & OpenLoopStepper, isClosed = input.MotorTechnology & ClosedLoopStepper;
+    const bool isOpen = input.MotorTechnology & input.OpenLoopStepper,
+               isClosed = input.MotorTechnology & input.ClosedLoopStepper;
     if (aIsResult) {
         QStringList modes;
         if (isOpen && !isPackagesOnly) modes += u"(0)"_s;

@@ -20,7 +20,7 @@ QString TLinearProductSelection::ChosenTechnologySQL(const TSelectionInput& aInp
     return AxisTechnologySQL(aInput, FtSelActuator);
 }
 
-TConditions TLinearProductSelection::AxisConditions(const TSelectionInput& aInput) const {
+TConditions TLinearProductSelection::CreateActuatorFilter(const TSelectionInput& aInput) const {
     const F& filter = aInput.Filter;
     const bool isPayloadLimited = IsPayloadLimited(aInput);
     TConditions conditions{

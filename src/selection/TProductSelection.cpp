@@ -30,7 +30,7 @@ static bool IsInputAtRest() { return gProgramStatus.FilterThreadTimerStatus == T
 // ---- conditions
 
 QStringList TProductSelection::AxisSelectionConditions(const TSelectionInput& aInput, const QString& aWithout) const {
-    QStringList conditions = SqlOf(AxisConditions(aInput));
+    QStringList conditions = SqlOf(CreateActuatorFilter(aInput));
     conditions.removeOne(aWithout);
     return conditions;
 }
@@ -365,7 +365,7 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
             const auto diagnose = [&](const TSelectionInput& aTrial) {
                 const QString select = u"SELECT TOP 11 * FROM "_s;
                 TZeroResultDiagnosis found;
-                found.Add(select + u"ZD_MECHDATA"_s, AxisConditions(aTrial));
+                found.Add(select + u"ZD_MECHDATA"_s, CreateActuatorFilter(aTrial));
                 found.Add(select + AllocationJoin(aTrial), SystemConditions(aTrial, FilterAxisIdList(aTrial)));
                 found.Run(aAsk);
                 return found;

@@ -36,7 +36,7 @@ public:
 protected:
     virtual QString ChosenTechnologySQL(const TSelectionInput& aInput) const = 0;
     // What counts is also what explains an empty selection, in this order.
-    virtual TConditions AxisConditions(const TSelectionInput& aInput) const = 0;
+    virtual TConditions CreateActuatorFilter(const TSelectionInput& aInput) const = 0;
     virtual TConditions SizingConditions(const TSelectionInput& aInput) const = 0;  // on combinations, beside choices
     virtual QStringList CreateSystemFilter(const TSelectionInput& aInput) const;
     virtual QString CountAxesSQL(const TSelectionInput& aInput) const;

@@ -93,7 +93,7 @@ bool TResultFilter::CheckZeroResult_Simu() const {
 }
 
 bool TResultFilter::FilterTimeLimitResult(double aPlanningTime) {
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const bool isRunUp = IsRunUp();
     const TInputValue& longest = isRunUp ? gSolutionRequ_Input->RunUpTime : gUserSettings_Input->TotalTime;
     return IsFloatGreaterOrEqual(longest.Value, aPlanningTime);
 }
@@ -179,7 +179,7 @@ int TResultFilter::FindChosenSystem() const {
     return chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
 }
 
-QString TResultFilter::ShowResultList() {
+QString TResultFilter::FormatResultList() {
     IQuery_Intf& results = *gDatabase->GetResultQuery();
     results.Query(u"SELECT * FROM "_s + gDatabase->GetResultTempTableName());  // an open list keeps its order
     SystemFilterCount = results.RecordCount();

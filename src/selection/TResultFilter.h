@@ -15,7 +15,7 @@ public:
     bool CheckZeroResult_Simu() const;  // tells the user what empties the result; always true
     QStringList CreateResultFilterView(const TSelectionInput& aInput) const;  // the rows that pass; answers why
     void NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
-    QString ShowResultList();  // opens the list; answers why the chosen system has gone
+    QString FormatResultList();  // opens the list; answers why the chosen system has gone
     static void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
     virtual void FILTERTIMEANDSTROKES() {}  // leaves one stroke of each axis with fixed strokes
 

@@ -69,6 +69,6 @@ void TResultListing::TakeOver() {
     gProgramStatus.DebugResultFilter = fConditions;
     TResultFilter& results = gFilterManager->Results();
     results = *fFilter;
-    const QString message = results.ShowResultList();
+    const QString message = results.FormatResultList();
     if (!message.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, message);
 }

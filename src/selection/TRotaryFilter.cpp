@@ -43,7 +43,7 @@ QString TRotaryFilter::MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilt
            u") END)"_s;
 }
 
-QString TRotaryFilter::RunUpSQL(const TSelectionInput& aInput, double aTime) {
+QString TRotaryFilter::RunUpTorqueSQL(const TSelectionInput& aInput, double aTime) {
     return FloatToSqlDouble(TSizing::RunUpAcceleration(aInput.Task.FinalSpeed.Value, aTime)) + u" <= "_s +
            TSizing::RunUpAccelerationSql(aInput);
 }

@@ -11,5 +11,6 @@ public:
     static QString MaxInertiaHorVerSQL(const TSelectionInput& aInput, int aMode);  // 1 horizontal, 2 vertical
     static QString MaxTorqueSQL(const TSelectionInput& aInput);
     static QString MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilterType);  // 3 axes, 10 to 12 combinations
-    static QString RunUpSQL(const TSelectionInput& aInput, double aTime);  // the final speed is reached in that time
+    // The final speed is reached in that time.
+    static QString RunUpTorqueSQL(const TSelectionInput& aInput, double aTime);
 };

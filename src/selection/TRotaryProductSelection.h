@@ -13,7 +13,7 @@ public:
 
 protected:
     QString ChosenTechnologySQL(const TSelectionInput& aInput) const override;
-    TConditions AxisConditions(const TSelectionInput& aInput) const override;
+    TConditions CreateActuatorFilter(const TSelectionInput& aInput) const override;
     TConditions SizingConditions(const TSelectionInput& aInput) const override;
     THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;

@@ -12,10 +12,6 @@ using namespace Qt::Literals::StringLiterals;
 
 constexpr double RadPerSecond = 2 * std::numbers::pi / 60;  // of 1/min
 
-bool TRotaryStaticCalculation::IsRunUp() {
-    return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
-}
-
 double TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType aMode) {
     const TMassMomentOfInertia& load = *gMassMomentOfInertia_Input;
     const double lying = std::abs(std::cos(gMotionTask_Input->AssemblyPosAxial.Value));

@@ -6,8 +6,6 @@
 // SI units at the output.
 class TRotaryStaticCalculation {
 public:
-    static bool IsRunUp();  // the motion profile of run-up and continuous operation is active
-
     static double StaticCalcTorqueByExcentricity(TCalcValueType aMode);  // N·m, of the load's weight
 
     static QString GetMotorRpmInRadPerSecSql();

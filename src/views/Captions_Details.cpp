@@ -99,7 +99,7 @@ void SetCaptions(TFrameMainResultDetails& aFrame) {
 }
 
 void SetCaptions(TFrameResultDiagram& aFrame) {
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp, isRotary = IsRotary();
+    const bool isRunUp = IsRunUp(), isRotary = IsRotary();
     const int step = gUserSelected_Input->SelMpStepsResMotionDiagram;
     const QString steps = isRunUp    ? QString()
                           : step > 0 ? u"(~Step %1)"_s.arg(step)
@@ -130,7 +130,7 @@ void SetCaptions(TFrameTorqueSpeedDiagram&) {
 void SetCaptions(TFrameDynamicData& aFrame) {
     Result();
     const bool isRotary = IsRotary(), hasGear = HasGear();
-    const bool isRunUp = isRotary && gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const bool isRunUp = isRotary && IsRunUp();
     const QString andGear = hasGear ? u" / ~Gear"_s : QString();
     const auto axis = Axis();
     SetHints(u"~Result ~lfdNo "_s + ResultNumber(), PowerSectionText());

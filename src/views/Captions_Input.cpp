@@ -58,7 +58,7 @@ void SetCaptions(TFrameLinearSystemParameter& aFrame) {
 }
 
 void SetCaptions(TFrameRotSystemParameter& aFrame) {
-    const bool isRunUp = gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp;
+    const bool isRunUp = IsRunUp();
     SetKey(aFrame.lbMovedMassFromInertiaCalc, MovedMassFromInertiaCalc());
     SetKey(aFrame.lbFInalSpeed, isRunUp ? u"~AngularSpeedEnd"_s : u"~AngleRot"_s);
     SetKey(aFrame.Time.lbCriticalAndTotalTime, isRunUp ? u"~TimeRunUp"_s : u"~Total:\n~MovingTime + ~PauseTime"_s);

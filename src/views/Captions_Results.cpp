@@ -22,7 +22,7 @@ static void SetOrderCode(TVantoLabel& aLabel, QString aCode) { SetKey(aLabel, aC
 // What all systems of the list can do.
 static QString ProfileText() {
     const auto text = [](int aQuantity, double aValue) { return ValueText(aQuantity, aValue); };
-    if (gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp)
+    if (IsRunUp())
         return u"~RunUpAndContOperation: ~AngularSpeedEnd %1; ~MotorsServo: ~DutyRatioMin 100 %"_s.arg(
             text(QtyAngularSpeed, gMotionTask_Input->FinalSpeed.Value));
     const bool isWithoutGuide = !IsRotary() && !gDataManager->IsWithGuideCalculation();

@@ -87,7 +87,7 @@ protected:
         first.StrokeInput = 0.4;
         first.Compare_t = first.Compare_v = "<=";
         first.SetSpeed(1.5);
-        TMpAdaptionCalc::SetConstantSpeedPart(first, 0.02, TMotionProfileGridColumns::MpColTime_v);
+        TMpAdaptionCalc::CreateSpeedValueDetails(first, 0.02, TMotionProfileGridColumns::MpColTime_v);
         first.ManualInput = true;
         second.Mode = "R";
         second.StrokeInput = -0.5;

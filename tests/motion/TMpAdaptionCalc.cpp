@@ -218,7 +218,7 @@ TEST_F(TMpAdaptionCalcTest, ConstantSpeedValuesFollowEachOther) {
         step.SetSpeed(c.Speed);
         step.SetStroke_v(c.Stroke);
         step.SetTime_v(c.Time);
-        TMpAdaptionCalc::SetConstantSpeedPart(step, c.Input, c.Column);
+        TMpAdaptionCalc::CreateSpeedValueDetails(step, c.Input, c.Column);
         EXPECT_NEAR(step.Stroke_v(), c.ExpectedStroke, 1e-12);
         EXPECT_NEAR(step.Time_v(), c.ExpectedTime, 1e-12);
     }

@@ -18,7 +18,7 @@ protected:
         gPropertyHandler.UpdateObject(*gProductFilter_Input, *gProductFilter_Res, true);
         gBroker->Actions[msgFormatResultList] = [](auto&) {
             Filter().NumberResultView({});
-            Told = Filter().ShowResultList();
+            Told = Filter().FormatResultList();
         };
     }
 

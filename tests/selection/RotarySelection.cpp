@@ -139,7 +139,7 @@ TEST_F(RotarySelection, SizesEveryCombinationRight) {
                               isModule(s) ? std::min(motor, s.Drive["V_MAX_ACHS_MECHDATA"] + 0.00003) : motor);
          }},
         {"run-up time",  // only when that profile is active
-         [](auto& a) { return TRotaryFilter::RunUpSQL(a, a.RunUpTime.Value); },
+         [](auto& a) { return TRotaryFilter::RunUpTorqueSQL(a, a.RunUpTime.Value); },
          [](const TSizing& s) { return std::pair(s.RunUpTime(), gSolutionRequ_Input->RunUpTime.Value); }},
     };
     gMassMomentOfInertia_Input->MovedMassResult.Value = 2;
