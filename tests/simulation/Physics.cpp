@@ -195,6 +195,10 @@ TEST(Simulation, FindsAMotionWhereThereIsOne) {
             const bool is = isPossible(way, 0);
             ASSERT_GE(is, wasPossible) << i << ", way " << way;
             wasPossible = is;
+            if (!is || isVertical) continue;
+            TComponents products = c.Products;
+            products.Axis.GuideTorqueX = 1e-3;  // too little even at rest: the motor is not to blame
+            EXPECT_EQ(Simulate(c.Input, products).Code, GuideLoadLimit) << i;
         }
         hopeless += !wasPossible;
     }
