@@ -126,14 +126,6 @@ double TProductSelection::RecommendBrake(const TSelectionInput& aInput, const TA
     return isOpen && isPulled ? ReadAxisGliding(aInput, aAsk) : 0;
 }
 
-static void TakeRecommendedBrake() {
-    gProgramStatus.InputStatusMotorBrake = std::exchange(gProductFilter_Input->MotorBrake, BrakeAsRecommended);
-}
-
-void TProductSelection::AdaptInputs() {
-    if (RecommendBrake({}, AskNow) > 0) TakeRecommendedBrake();
-}
-
 static QString BrakeHintText(double aGliding) {
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     QStringList forces;
@@ -144,6 +136,19 @@ static QString BrakeHintText(double aGliding) {
            u" (max. ~with ~friction /2)"_s + LineBreak +
            u"~FilterSelection '~Motor', ~property ~aBrake: '~without' => '~aVantoRecommend'"_s;
 }
+
+static void TakeRecommendedBrake(double aGliding) {  // and tell the user
+    int& brake = gProductFilter_Input->MotorBrake;
+    if (aGliding <= 0 || brake != WithoutBrake) return;
+    gProgramStatus.InputStatusMotorBrake = std::exchange(brake, BrakeAsRecommended);
+    gHelpMessageData.Init();
+    gHelpMessageData.HeaderWindow = u"~aBrake"_s;
+    gHelpMessageData.MessageText = BrakeHintText(aGliding);
+    gBroker->SetMessage(msgTranslatePage);
+    gHelpMessageData.Init();
+}
+
+void TProductSelection::AdaptInputs() { TakeRecommendedBrake(RecommendBrake({}, AskNow)); }
 
 // ---- counts
 
@@ -244,13 +249,7 @@ void TProductSelection::ReadCounts(const TFilterResult& aCounts, double aGliding
     ReadTechnologies(aCounts);
     ActuatorFilterCount = aCounts.Field_Get(u"Axes"_s).GetAsInteger();
     SystemFilterCount = aCounts.Field_Get(u"Systems"_s).GetAsInteger();
-    if (aGliding <= 0 || ActuatorFilterCount == 0 || !IsInputAtRest()) return;
-    TakeRecommendedBrake();
-    gHelpMessageData.Init();
-    gHelpMessageData.HeaderWindow = u"~aBrake"_s;
-    gHelpMessageData.MessageText = BrakeHintText(aGliding);
-    gBroker->SetMessage(msgTranslatePage);
-    gHelpMessageData.Init();
+    if (ActuatorFilterCount > 0 && IsInputAtRest()) TakeRecommendedBrake(aGliding);
 }
 
 void TProductSelection::SystemFilterDone(const TSelectionInput& aInput) {

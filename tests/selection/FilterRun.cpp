@@ -80,10 +80,15 @@ TEST_F(FilterRun, RecommendsABrakeWhereTheLoadWouldSlideDown) {
     });
     Count();
     gMotionTask_Input->AssemblyPosAxial.Value = std::numbers::pi / 2;
-    Count();
-    EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
-    EXPECT_EQ(gProgramStatus.InputStatusMotorBrake, 1);
-    EXPECT_TRUE(hint.startsWith("~Gravity - ~Friction (~Axis) = "));
+    for (const bool isSavedAtOnce : {false, true}) {
+        gProductFilter_Input->MotorBrake = 1;
+        hint.clear();
+        if (isSavedAtOnce) gFilterManager->Selection().AdaptInputs();
+        Count();
+        EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
+        EXPECT_EQ(gProgramStatus.InputStatusMotorBrake, 1);
+        EXPECT_TRUE(hint.startsWith("~Gravity - ~Friction (~Axis) = "));
+    }
     EXPECT_EQ(gFilterManager->Selection().SystemFilterCount, CountAtOnce());
     Count();  // and it stays so
     EXPECT_EQ(gProductFilter_Input->MotorBrake, 4);
