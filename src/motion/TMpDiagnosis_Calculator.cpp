@@ -166,7 +166,7 @@ struct TMpCalcPage {
         fastest.Deceleration_Empty = true;
         const TMpParameters shortest = Calc.CalculateStep(fastest);
         if (speed - reachable > 1e-6) {
-            Lines += {QStringLiteral("~msgDPSpeed2High01 %1 = %2").arg(StrokeName(), Stroke(Step.Delta)),
+            Lines += {OfKind("~msgDPSpeed2High01") + ": " + StrokeName() + " = " + Stroke(Step.Delta),
                       QStringLiteral("~msgReduceValue: %1 <= %2").arg(SpeedName(), Speed(reachable, AtMost)),
                       "~AND / ~OR", "~msgIncreaseValue: " + StrokeName()};
         } else if (acceleration <= 0 || acceleration - 1e-6 > AccelerationMax) {
