@@ -341,6 +341,7 @@ void TVantoGrid::SelectSoon() {
 void TVantoGrid::SelectNow() {
     fCellSelectTimer.stop();
     qApp->removeEventFilter(this);
+    TriggerEvent = false;  // also when a click has come meanwhile
     Raise(OnExecuteCellSelect);
 }
 
@@ -372,9 +373,7 @@ void TVantoGrid::GoToSelectedRow() {
 void TVantoGrid::focusInEvent(QFocusEvent* aEvent) {
     // a click chooses its own cell, and nothing may scroll away under it
     if (aEvent->reason() != Qt::MouseFocusReason) GoToSelectedRow();
-    if (aEvent->reason() != Qt::TabFocusReason && aEvent->reason() != Qt::BacktabFocusReason) return;
-    TriggerEvent = false;
-    SelectSoon();
+    if (aEvent->reason() == Qt::TabFocusReason || aEvent->reason() == Qt::BacktabFocusReason) SelectSoon();
 }
 void TVantoGrid::focusOutEvent(QFocusEvent* aEvent) {
     if (HasLeft(*aEvent)) Raise(OnExitGridExt);

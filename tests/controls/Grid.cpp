@@ -89,6 +89,7 @@ TEST_F(GridTest, KeysWaitForTheUserToRest) {
     EXPECT_TRUE(grid.GetCheckboxValue(0, 199));
     EXPECT_TRUE(grid.TriggerEvent);
     EXPECT_EQ(events, QStringList({"execute 4", "execute 199"}));
+    EXPECT_TRUE(WaitFor([&] { return !grid.TriggerEvent; }));  // the key before it is no second click
     QTest::keyClick(&grid, Qt::Key_Right);
     QTest::keyClick(&grid, Qt::Key_Space);  // marks the row from any of its cells
     EXPECT_FALSE(grid.GetCheckboxValue(0, 199));
