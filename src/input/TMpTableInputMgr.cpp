@@ -49,6 +49,7 @@ void TMpTableInputMgr::SetEvents() {
         aCanSelect = false;  // the grid follows the field
         SelectCell(aCol < cFirstColumn || aCol == cCompare ? Column() : aCol, aRow - cHeaderRows);
         fFrame.EdSelect.Edit().setFocus();
+        fIsUntouched = false;  // the next click sets the caret
     };
     auto& field = fFrame.EdSelect;
     field.OnKeyDown = [this](int& aKey, Qt::KeyboardModifiers aShift) { KeyDown(aKey, aShift); };

@@ -82,6 +82,11 @@ TEST_F(MotionProfile, IsTypedLikeASpreadsheet) {
     EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "500");
     click();
     EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "");
+    auto& grid = Frame().MpGrid;
+    QTest::mouseClick(grid.viewport(), Qt::LeftButton, {}, grid.CellRect(grid.Col() + 1, grid.Row()).center());
+    EXPECT_NE(Frame().EdSelect.Edit().selectedText(), "");
+    click();
+    EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "");
 }
 
 TEST_F(MotionProfile, KeepsWhatIsTypedThroughEverything) {
