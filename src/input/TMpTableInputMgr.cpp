@@ -143,7 +143,6 @@ void TMpTableInputMgr::PlaceField() {
 // ---- typing
 
 void TMpTableInputMgr::Typed() {
-    fIsUntouched = false;
     if (fTypedUnit.isNull()) {
         fBefore = Steps();
         fTextBefore = gMpManager->ReadMpTableCellText(Column(), Step() + cHeaderRows);
@@ -194,6 +193,7 @@ void TMpTableInputMgr::KeyPress(QChar& aKey) {
 // ---- keys; they act on press: the release of an Enter that closed a message would change the cell
 
 void TMpTableInputMgr::KeyDown(int& aKey, Qt::KeyboardModifiers aShift) {
+    fIsUntouched = false;
     if (gVelmora->IsOpened_AnyPopUp()) aKey = 0;  // it hasn't got the keyboard yet
     if (aShift & Qt::ControlModifier && (aKey == Qt::Key_Tab || aKey == Qt::Key_Backtab)) {  // out of the table
         (aKey == Qt::Key_Tab ? &fFrame.btMpAppendLine : static_cast<QWidget*>(gGlobalParam->TabGui))->setFocus();

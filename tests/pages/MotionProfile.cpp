@@ -87,6 +87,9 @@ TEST_F(MotionProfile, IsTypedLikeASpreadsheet) {
     EXPECT_NE(Frame().EdSelect.Edit().selectedText(), "");
     click();
     EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "");
+    Press({Qt::Key_Down, Qt::Key_Up, Qt::Key_F2});
+    click();
+    EXPECT_EQ(Frame().EdSelect.Edit().selectedText(), "");
 }
 
 TEST_F(MotionProfile, KeepsWhatIsTypedThroughEverything) {
