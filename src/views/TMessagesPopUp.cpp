@@ -1,5 +1,6 @@
 #include "views/TMessagesPopUp.h"
 
+#include "core/TProgramStatus.h"
 #include "views/DialogFrames.h"
 #include "views/TranslateFrames.h"
 
@@ -7,9 +8,10 @@ using namespace Qt::Literals::StringLiterals;
 
 void FitHeight(TFrameMessagesSmall& aFrame, int aLeast) {
     constexpr int standard = 165, highest = 400, scrollBar = 20;
+    const double zoom = gProgramStatus.ScaleFactor;  // lines break elsewhere in small letters
     auto& memo = aFrame.MemoMessageSmall;
-    const int top = 22 + aFrame.LabelBlock.NeedHeight(memo.org.w, 1);  // the heading may have several lines
-    const int needed = memo.TextHeight(memo.Text(), memo.org.w - scrollBar, 1);
+    const int top = 22 + aFrame.LabelBlock.NeedHeight(memo.org.w, zoom);  // the heading may have several lines
+    const int needed = memo.TextHeight(memo.Text(), memo.org.w - scrollBar, zoom);
     const int more = qBound(aLeast, needed, highest) - standard;
     const int height = aFrame.DesignSize.height() + more + top - 40;
     memo.org.y = top;
