@@ -27,8 +27,12 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
     const bool arePackagesOnly = ProductRange() == packages;
     const QString motorAndController = u"~FilterSelection '~Motor, ~Controller'"_s;
     const QString gearPage = fIsResultFilter ? u"~Motor"_s : u"~Gear"_s,
-                  families = fIsResultFilter ? QString()
-                                             : u"\n#. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis'"_s;
+                  families = fIsResultFilter || IsRotary()
+                                 ? QString()
+                                 : u"\n#. ~Select ~100_Page ~FilterSelection: '~ProductCategories ~Axis'"_s,
+                  gentler = fInput->IsRunUp() ? u"~TorqueAdditional, ~AngularSpeedEnd"_s
+                                              : (IsRotary() ? u"~52_Mass_Moment_Of_Inertia"_s : u"~MovedMass"_s) +
+                                                    u", ~Acceleration\n#. ~msgIncreaseValue\n~PauseTime"_s;
     return {{248, u"~aMotorServoAC"_s, u"{SinglePhase}"_s, u"~Voltage ~Singlephase (~Simulation)"_s, false},
             {249, u"~aMotorServoAC"_s, u"{ThreePhases}"_s, u"~Voltage ~Threephase (~Simulation)"_s, false},
             {262,
@@ -103,9 +107,7 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
 {PreviousSystems}
 {SeveralOptions}
 #. ~msgReduceValue
-%1, ~Acceleration
-#. ~msgIncreaseValue
-~PauseTime)"_s.arg(IsRotary() ? u"~52_Mass_Moment_Of_Inertia"_s : u"~MovedMass"_s)},
+%1)"_s.arg(gentler)},
             {303, motorAndController,
              uR"(~InputData = {cable} m
 ~max. ~CableLength = {cable.max} m

@@ -78,6 +78,9 @@ TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
         gHelpMessages->CreateHelpMessage(ofResultFilter, {}, {});
         EXPECT_NE(Text(), "") << ofResultFilter;
     }
+    Task.SelectedMpMode = RunUp;
+    gHelpMessages->CreateHelpMessage(281, {}, {});
+    EXPECT_TRUE(Text().contains("Reduce\nAdditional torque, Final rotational speed\n2. Enquiry")) << qPrintable(Text());
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
