@@ -66,9 +66,9 @@ QString CreateCommonLinearHelp(THelpMsg aHelpMsg) {
             TInputRange range{task.ServiceLifeDisplaceCircBalls.Min};
             QString remark;
             TAHELPMESSAGES::IsServiceLifeCircBallsWithGuide(range.Max, remark);
-            const double factor = task.ServiceLifeDisplaceCircBalls.Factor();
-            range.Max = double(RoundHalfAwayFromZero(range.Max * factor)) / factor;  // the field takes whole numbers
-            return RangeText(task.ServiceLifeDisplaceCircBalls, range, u"~Lifetime (~SpindleBall)"_s) + remark;
+            const TInputValue& life = task.ServiceLifeDisplaceCircBalls;
+            range.Max = RoundToDecimals(range.Max * life.Factor(), DecimalsOf(life, 0)) / life.Factor();  // as typed
+            return RangeText(life, range, u"~Lifetime (~SpindleBall)"_s) + remark;
         }
         default:
             return {};

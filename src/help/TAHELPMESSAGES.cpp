@@ -383,5 +383,5 @@ void TAHELPMESSAGES::CreateHelpMessageCore() {
     QString remark;
     IsServiceLifeCircBallsWithGuide(longest, remark);
     if (IsValueOutOfRange(travel.Value, travel.Min, longest))
-        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest, AtMost) + remark);
+        AddLines(u"\n#. ~msgReduceValue ~TravelDistance <= "_s + ValueText(travel, longest) + remark);
 }
