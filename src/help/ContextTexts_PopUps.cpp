@@ -22,11 +22,11 @@ QString CreateResFilterCountStr() {
     const int count = gFilterManager->Results().SystemFilterCount;
     const QString text = u"~FilterView\r\n%1 %2"_s.arg(count).arg(count == 1 ? u"~Result"_s : u"~Results"_s);
     if (count > 0 || gResultStatus_Input->TimeDeleteList.isEmpty()) return text;
+    const bool hasSteps = gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail;
     return text + (gProductFilter_Res->IsOptSizesAxis ? u"\r\n"_s : u"\r\n\r\n~AxisSize ~NotExisting?"_s) +
-           u"\r\n* ~msgIncreaseValue: ~CycleTime\r\n  (~100_page '~SystemParameter')"_s +
-           (gDataManager->ReadActiveMp() == TMotionTableType::mtMpDetail
-                ? u"\r\n* ~or ~msgIncreaseValue: ~MovingTime\r\n  (~100_page '~DrivingProfile')"_s
-                : QString());
+           u"\r\n* ~msgIncreaseValue: %1\r\n  (~100_page '~SystemParameter')"_s.arg(hasSteps ? u"~CycleTime"_s
+                                                                                             : u"~TimeRunUp"_s) +
+           (hasSteps ? u"\r\n* ~or ~msgIncreaseValue: ~MovingTime\r\n  (~100_page '~DrivingProfile')"_s : QString());
 }
 
 // Each page of the motion calculator takes other values and finds the rest.
