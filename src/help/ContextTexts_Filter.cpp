@@ -116,6 +116,13 @@ static QString ActuatorDomainText(int aItem) {
     return texts[aItem + (filter.IsGuideAllowed ? 0 : 3)];
 }
 
+// They leave out results too.
+static QString TimeLimits() {
+    return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp
+               ? u"* ~TimeRunUp (~Systemparameter)"_s
+               : u"* ~MovingTime (~DrivingProfile ~step)\r\n* ~Max. ~CycleTime (~Systemparameter)"_s;
+}
+
 QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
     const TMotionTask& task = *gMotionTask_Input;
     switch (aHelpMsg) {
@@ -172,11 +179,10 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
         case 218:
             return u"~helpFilterAxisSizes"_s;
         case 220:
-            return u"~if ~FilterView = 0 ~Results, ~PossibleReason:\r\n* ~MovingTime (~DrivingProfile ~step)\r\n"
-                   "* ~Max. ~CycleTime (~Systemparameter)\r\n* ~LifeTime ~SpindleBall (~FilterSelection, ~Axis)"_s;
+            return u"~if ~FilterView = 0 ~Results, ~PossibleReason:\r\n"_s + TimeLimits() +
+                   (IsRotary() ? QString() : u"\r\n* ~LifeTime ~SpindleBall (~FilterSelection, ~Axis)"_s);
         case 222:
-            return u"~if ~FilterView = 0 (~with ~motor ~size (~Selected)), ~PossibleReason:\r\n"
-                   "* ~MovingTime (~DrivingProfile ~step)\r\n* ~Max. ~CycleTime (~Systemparameter)"_s;
+            return u"~if ~FilterView = 0 (~with ~motor ~size (~Selected)), ~PossibleReason:\r\n"_s + TimeLimits();
         case 248:
             return VoltageText(task.ServoVoltageSinglePhase, u"~SinglePhase"_s);
         case 249:
