@@ -110,8 +110,8 @@ static QString CycleTimeText(bool aWithRange) {
 static QString UsableLengthText() {
     const TInputValue& length = gMotionTask_Input->UsableLength;
     return (IsFloatGreater(length.Min, length.Value)
-                ? u"~Min. ~Displacement (%1) > ~UsableLength (%2)\r\n"_s.arg(ValueText(QtyLength, length.Min),
-                                                                             ValueText(QtyLength, length.Value))
+                ? u"~Min. ~Displacement (%1) > ~UsableLength (%2)\r\n"_s.arg(ValueText(length, length.Min),
+                                                                             ValueText(length, length.Value))
                 : QString()) +
            u"~helpInputsUsableLength.\r\n\r\n~helpInputsStrokeReserve"_s;
 }
