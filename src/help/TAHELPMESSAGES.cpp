@@ -38,10 +38,10 @@ QVector<TAHELPMESSAGES::TMessage> TAHELPMESSAGES::CommonMessages() const {
             {262,
              u"~EnvironmentTemperature"_s,
              uR"(~EnvironmentTemperature = {temperature}
-~Axis: ~OutOfRange.
+%1: ~OutOfRange.
 
 {PreviousAxes}
-{Temperature})"_s,
+{Temperature})"_s.arg(IsRotary() ? u"~RotaryModule"_s : u"~Axis"_s),
              {},
              false},
             {263,
@@ -308,7 +308,7 @@ QString TAHELPMESSAGES::CriterionText(int aNumber) const {
                                            {259, u"~Force (~AxisMotorComb)"_s},
                                            {260, u"~Guide ~Loading"_s},
                                            {261, u"~Guide ~Loading (~GantryWithToothbelt VYBC)"_s},
-                                           {262, u"~EnvironmentTemperature (~Axis)"_s},
+                                           {262, u"~EnvironmentTemperature (%2)"_s},
                                            {263, u"~EnvironmentTemperature (~Motor)"_s},
                                            {264, u"~TorqueAdditional ~RotaryModule"_s},
                                            {265, u"~TorqueAdditional + ~52_Mass_Moment_Of_Inertia"_s},

@@ -50,7 +50,7 @@ protected:
 TEST_F(RotaryMessages, NameCauseAndWhatBringsSystemsBack) {
     const QHash<int, std::pair<QString, int>> expected{
         {246, {"Increase:\n     * Run-up time >= 0.0", 1}},
-        {262, {"Ambient temperature = 69.9 °C\nAxis: out of range.", 0}},
+        {262, {"Ambient temperature = 69.9 °C\nRotary module: out of range.", 0}},
         {263, {"Motor: out of range.", 0}},
         {264, {"Additional torque on the rotary module\nFilter selection: 0 Results\n     * Input value = 170 Nm", 1}},
         {265, {"     * Mass moment of inertia = 5 kgcm²\n     * Additional torque = 500 Nm\n", 1}},
