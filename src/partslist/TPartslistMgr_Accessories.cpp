@@ -95,6 +95,7 @@ void TPartslistMgr::CheckValidityOfAccsInPartsList() {
         if (item->TypeOfComponent != PcAccessory || item->PartNo.isEmpty()) continue;
         const QString designation = DesignationOf(item->PartNo, mainParts);
         item->InvalidPartsListItem = designation.isEmpty();
+        item->ac_AccessoriesFamily = TAccessoriesManager::GetAccFamily(designation);
         item->Designation = designation.isEmpty() ? u"'~nothing'"_s : designation;
     }
 }

@@ -220,6 +220,7 @@ TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     EXPECT_TRUE(manager.MarkAccessoriesListItemFromProject());
     ASSERT_EQ(gPartsList->Count(), parts + 3);
     EXPECT_EQ(gPartsList->GetAccessories().first(), saved);
+    EXPECT_EQ(gPartsList->getItem(parts)->ac_AccessoriesFamily, accessory->ac_AccessoriesFamily);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(gPartsList->getItem(parts + i)->InvalidPartsListItem, i > 0);
 
     manager.DeletePartslistItem(gPartsList->List().last());
