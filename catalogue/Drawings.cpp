@@ -427,7 +427,7 @@ QImage DrawLoadCase(const TLoadLook& aLook, QSize aSize, int aFine) {
 }
 
 // A body on a plate that turns about an upright axis.
-static QImage DrawBody(const QString& aName, QSize aSize) {
+static QImage DrawBody(const QString& aName, QSize aSize, int aFine) {
     TSolidScene scene;
     AddPlate(scene, {0, 0, 0}, 34);
     const float plate = 14;
@@ -449,14 +449,15 @@ static QImage DrawBody(const QString& aName, QSize aSize) {
     const QVector3D end(0, 0, top + 26);
     for (const QVector3D& point : {end, QVector3D(0, 0, -22), QVector3D(46, -46, 0), QVector3D(-46, -46, 0)})
         scene.Include(point);
-    return scene.Draw(aSize, [&](QPainter& aPainter) {
+    const auto turn = [&](QPainter& aPainter) {
         Ink::SetPen(aPainter, Ink::Line, 1.2);
         QPen axis = aPainter.pen();
         axis.setDashPattern({10, 4, 2, 4});
         aPainter.setPen(axis);
         aPainter.drawLine(scene.Project({0, 0, top}), scene.Project(end));
         DrawTurn(aPainter, scene, {0, 0, 2}, 48);
-    });
+    };
+    return scene.Draw(aSize, turn, aFine);
 }
 
 QImage DrawMotion(const QString& aName, QSize aSize, int aFine) {
@@ -477,7 +478,7 @@ QImage DrawMotion(const QString& aName, QSize aSize, int aFine) {
         AddPlate(scene, {0, 0, 74}, 28);
         arrow = [&scene](QPainter& aPainter) { DrawTurn(aPainter, scene, {0, 0, 76}, 40); };
     } else {
-        return DrawBody(aName, aSize);
+        return DrawBody(aName, aSize, aFine);
     }
     return scene.Draw(aSize, arrow, aFine);
 }
