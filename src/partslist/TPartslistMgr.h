@@ -27,8 +27,6 @@ public:
     // ---- order codes and what they mean: TPartslistMgr_Codes.cpp
     QString GetPartOrderCode(TOrderCodeType aOrderCodeType, TPartsListComponent aComponent) override;
     QString GetPartPartNo(TPartsListComponent aComponent) override;
-    // For parts outside the catalogue; aComponentCode: 10 axis, 21 gear unit.
-    static QString UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName);
 
     // ---- stroke of the axis: TPartslistMgr_Stroke.cpp
     TORDERLENGTH& OrderLength();

@@ -29,10 +29,6 @@ QString TPartslistMgr::GetPartPartNo(TPartsListComponent aComponent) {
     return item ? item->PartNo : QString();
 }
 
-QString TPartslistMgr::UpdateNonDefaultOrdercode(int aComponentCode, const QString& aName) {
-    return TOrderCodeReader::UpdateNonDefaultOrdercode(aComponentCode, aName);
-}
-
 void TPartslistMgr::SetItemOrderCode(TOrderCodeType aOrderCodeType, IPartsListItem& aItem, const QString& aOrderCode) {
     if (aOrderCodeType == OtSapQuzar) {
         aItem.OrderCodeSapQuzar = aOrderCode;
