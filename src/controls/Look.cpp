@@ -252,12 +252,17 @@ QString WithAccessKey(const QString& aCaption, QString& aTaken) {
     return result;
 }
 
-void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus) {
+void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus, QColor aGaps) {
     if (!aHasFocus || !aWidget.window()->testAttribute(Qt::WA_KeyboardFocusChange)) return;
     aPainter.save();
     aPainter.setRenderHint(QPainter::Antialiasing, false);
-    aPainter.setPen(QPen(cBlue, 1, Qt::DotLine));
     aPainter.setBrush(Qt::NoBrush);
-    aPainter.drawRect(aRect.adjusted(0, 0, -1, -1));
+    const QRect frame = aRect.adjusted(0, 0, -1, -1);
+    if (aGaps.isValid()) {
+        aPainter.setPen(aGaps);
+        aPainter.drawRect(frame);
+    }
+    aPainter.setPen(QPen(cBlue, 1, Qt::DotLine));
+    aPainter.drawRect(frame);
     aPainter.restore();
 }

@@ -35,4 +35,4 @@ bool IsClickKey(const QKeyEvent& aEvent);                                       
 // A caption with '&' before its access key: its first letter that aTaken doesn't hold yet. Other '&' stay text.
 QString WithAccessKey(const QString& aCaption, QString& aTaken);
 // Dotted outline while the user moves by keyboard; after a click it would only disturb.
-void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus);
+void DrawFocus(QPainter& aPainter, const QWidget& aWidget, const QRect& aRect, bool aHasFocus, QColor aGaps = {});

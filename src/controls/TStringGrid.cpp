@@ -205,7 +205,8 @@ void TStringGrid::paintEvent(QPaintEvent* aEvent) {
     draw(0, fFixedCols, 0, fFixedRows, all);
     painter.setClipRect(body);
     DrawOver(painter);
-    DrawFocus(painter, *this, CellRect(fCol, fRow), hasFocus() && IsCellInRange(fCol, fRow));
+    // white is seen on a row that is chosen, which is blue
+    DrawFocus(painter, *this, CellRect(fCol, fRow), hasFocus() && IsCellInRange(fCol, fRow), cWhite);
 }
 
 int TStringGrid::ColumnEdgeAt(QPoint aPos) const {
