@@ -118,9 +118,8 @@ static QString ActuatorDomainText(int aItem) {
 
 // They leave out results too.
 static QString TimeLimits() {
-    return gDataManager->ReadActiveMp() == TMotionTableType::mtMpRunUpAndContOp
-               ? u"* ~TimeRunUp (~Systemparameter)"_s
-               : u"* ~MovingTime (~DrivingProfile ~step)\r\n* ~Max. ~CycleTime (~Systemparameter)"_s;
+    return IsRunUp() ? u"* ~TimeRunUp (~Systemparameter)"_s
+                     : u"* ~MovingTime (~DrivingProfile ~step)\r\n* ~Max. ~CycleTime (~Systemparameter)"_s;
 }
 
 QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {

@@ -1,6 +1,5 @@
 #include "selection/TProductSelection.h"
 
-#include <numbers>
 
 #include "core/Exceptions.h"
 #include "core/MessageIds.h"
@@ -127,10 +126,9 @@ double TProductSelection::RecommendBrake(const TSelectionInput& aInput, const TA
 }
 
 static QString BrakeHintText(double aGliding) {
-    const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     QStringList forces;
     if (gMotionTask_Input->ExternalForceMaxAbs.Value > 0) forces += u"~AdditionalForce"_s;
-    if (angle != 0 && angle != std::numbers::pi) forces += u"~Gravity"_s;
+    if (!IsAssemblyPosHorizontal(gMotionTask_Input->AssemblyPosAxial.Value)) forces += u"~Gravity"_s;
     if (forces.isEmpty()) return {};
     return forces.join(u" ~And "_s) + u" - ~Friction (~Axis) = "_s + ValueText(QtyForce, aGliding) +
            u" (max. ~with ~friction /2)"_s + LineBreak +
