@@ -1,6 +1,5 @@
 #include "selection/TProductSelection.h"
 
-
 #include "core/Exceptions.h"
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
