@@ -59,8 +59,8 @@ TVantoComboBox::TVantoComboBox(const char* aName, QWidget& aParent, const QStrin
     setItemDelegate(new TRows(*this));
     setMaxVisibleItems(16);
     SetItems(aKeys);
-    connect(this, &QComboBox::activated, this, [this] { Raise(OnChange); });
     connect(this, &QComboBox::activated, this, [this] {
+        if (!Raise(OnChange)) return;
         Describe();
         SpokenAnew();
     });

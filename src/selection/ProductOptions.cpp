@@ -6,15 +6,16 @@
 QStringList CreateGantryAxisSeriesList() { return {QStringLiteral("VYBC")}; }
 
 void AddBitValue_ByOldName(int& aBits, const QString& aName, const TOptionList* aList, TInputCategory aCategory) {
-    constexpr int CoreRange = 4;  // "PREFERRED" was also the name of what is now the complete range
+    using F = TProductFilter_Input;
     const struct {
         TInputCategory Category;
         const char* Name;
         int Bits;
     } oldNames[] = {
-        {TInputCategory::IcAxisTechnologySpindle, "SPINDLELEADSCREW", 8},
-        {TInputCategory::IcAxisTechnologySpindle, "SPINDLEBALLSCREW", TProductFilter_Input::BallScrews},
-        {TInputCategory::IcProductStateCore, "PREFERRED", CoreRange},
+        {TInputCategory::IcAxisTechnologySpindle, "SPINDLELEADSCREW", F::LeadScrew},
+        {TInputCategory::IcAxisTechnologySpindle, "SPINDLEBALLSCREW", F::BallScrews},
+        // also the name of what is now the complete range
+        {TInputCategory::IcProductStateCore, "PREFERRED", F::CoreRange},
         {TInputCategory::IcProductStateExtd, "EXTENDED",
          std::max(0, TFilterOptions::GetBitValue(aList,
                                                  TFilterOptions::GetIndexOfName(aList, QStringLiteral("INDIVIDUAL"))))},

@@ -7,7 +7,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-// MotorTechnology
 constexpr int DrivePackagesOnly = 16;  // product state
 
 static QString InList(const QString& aColumn, const QStringList& aItems) {
