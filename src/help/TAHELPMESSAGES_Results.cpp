@@ -18,7 +18,6 @@
 #include "model/TSolutionRequ.h"
 #include "model/TUserSettings.h"
 #include "model/TUserSettingsMgr.h"
-#include "partslist/OrderCodeSelection.h"
 #include "partslist/TPartslistMgr.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
@@ -347,7 +346,6 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
             break;
         case RhPreviousGone:
             AddLines(PreviousGoneText(aSystemId));
-            ClearOrderCodeSelections();  // they belong to that system
             isForEnquiry = false;
             break;
         case RhProjectGone:
@@ -365,7 +363,6 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
 %1
 ~new ~Selection
 ~Selected ~with '~aZylDurchSolutions': ~Result ~No 1)"_s.arg(CreateSystemDescriptionText(aSystemId)));
-            ClearOrderCodeSelections();  // they belong to that system
             isForEnquiry = false;
             break;
         case RhCentreOfMass:
