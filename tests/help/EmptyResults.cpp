@@ -53,7 +53,7 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     cycle = 0.05, Steps()[1].SetTimeTravel(0.01);
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
-    cycle = Offer(Text(RhCycleTime), "max. cycle time >= ");
+    cycle = Offer(Text(RhCycleTime), "Cycle time (max.) >= ");
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);  // because of the step
     const QString text = Text(RhFilterTime);
@@ -71,6 +71,22 @@ TEST_F(EmptyResults, OffersAServiceLifeThatBringsResultsBack) {
     Run("DRV_TYP_MECHDATA LIKE '_2__' AND NUMMER_ALLOCELK % 97 = 0");  // ball screws
     EXPECT_EQ(gGlobalParam->fNoResultType, RhServiceLife);
     life = 1000 * Offer(Text(RhServiceLife), "Service life of ball screw <= ");
+    Import();
+    EXPECT_EQ(gGlobalParam->fNoResultType, 0);
+
+    // Among those that live longer the fastest counts, though others are faster.
+    double& cycle = gUserSettings_Input->TotalTime.Value;
+    cycle = 0.05;
+    Import();
+    EXPECT_EQ(gGlobalParam->fNoResultType, RhCycleTime);
+    cycle = Offer(Text(RhCycleTime), "Cycle time (max.) >= ");
+    Import();
+    EXPECT_EQ(gGlobalParam->fNoResultType, 0);
+    life = 1e12, cycle = 0.05;  // none lives so long
+    Import();
+    const QString text = Text(RhCycleTime);
+    EXPECT_TRUE(text.contains("\nand\nReduce:\n")) << qPrintable(text);
+    cycle = Offer(text, "Cycle time (max.) >= "), life = 1000 * Offer(text, "Service life of ball screw <= ");
     Import();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
 }
@@ -123,7 +139,7 @@ TEST_F(EmptyResults, TellsWhyTheSystemChosenBeforeIsGone) {
     Import();
     text = Text(RhPreviousGone, 2);
     EXPECT_TRUE(text.contains("before\nis not available with 'Cycle time' <= 0.05 s\n")) << qPrintable(text);
-    cycle = Offer(text, "max. cycle time >= ");
+    cycle = Offer(text, "Cycle time (max.) >= ");
     double& life = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
     life = 1e12;
     Import();
@@ -156,7 +172,7 @@ TEST_F(EmptyResults, HasAMessageForEachReason) {
         const char* Part;
     } reasons[] = {{RhNoResult, ". Reduce (page 'System parameters'):\nMax. moved mass\n"},
                    {RhRunUpTime, "Run-up time >= 0."},
-                   {RhServiceLifeAndTime, "and / or\n2. Increase:\nTravel time >= 0."},
+                   {RhServiceLifeAndTime, "and / or\n2. Increase:\n"},
                    {RhFilterChanged, "Result filter = Filter selection\n\n"},
                    {RhCentreOfMass, "2. Change the input\n    * Reduce the distance"}};
     for (const auto& [kind, part] : reasons) EXPECT_TRUE(Text(kind).contains(part)) << qPrintable(Text(kind));
