@@ -199,6 +199,7 @@ TAHELPMESSAGES::TAHELPMESSAGES() {
         {u"Limits"_s, [this] { AddHintLimits(); }},
         {u"ProductRange"_s, [this] { AddHintProductRange(); }},
         {u"Drives"_s, [this] { AddHintDrives(); }},
+        {u"Technologies"_s, [this] { AddHintTechnologies(); }},
         {u"Temperature"_s, [this] { AddHintTemperature(); }},
         {u"LifeTime"_s, [this] { CreateHelpMessageCore(); }},
         {u"SinglePhase"_s, [=, this] { voltage(u"~SupplyVoltage (~SinglePhase)"_s, Task().ServoVoltageSinglePhase); }},
@@ -270,6 +271,13 @@ void TAHELPMESSAGES::AddHintDrives() {
      * ~100_Page ~FilterSelection '~Motor'
      * ~100_Page ~FilterSelection '~Controller')"_s);
     if (hasFieldbus) AddLines(u"#. ~Verify: ~Controller - ~Fieldbusinterface: ~Without ~preselection"_s);
+}
+
+// Only the result filter has both on its pages.
+void TAHELPMESSAGES::AddHintTechnologies() {
+    AddLines(u"#. ~msgNotMatchingTechnology, ~100_page %1:\n* ~AxisTechnology%2\n* ~Motortechnology"_s.arg(
+        fIsResultFilter ? u"~FilterSelection"_s : u"~SystemParameter"_s,
+        fIsResultFilter ? QString() : u"\n#. ~msgNotMatchingTechnology, ~100_page ~FilterSelection:"_s));
 }
 
 int TAHELPMESSAGES::ProductRange() const {

@@ -76,6 +76,7 @@ private:
     void AddHintLimits();
     void AddHintProductRange();
     void AddHintDrives();
+    void AddHintTechnologies();
     void AddHintTemperature();
     static bool HasResultFilter();  // its window; else no text may send the user there
     static QString NoResultText();

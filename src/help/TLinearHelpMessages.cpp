@@ -41,9 +41,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 
 #. ~Select: ~100_page ~SystemParameter
 ~MaxMovedMass, ~UsableLength, ..
-#. ~msgNotMatchingTechnology, ~100_page ~FilterSelection:
-* ~AxisTechnology
-* ~Motortechnology
+{Technologies}
 * ~GuideGantryAxis)"_s},
             {238, u"~UsableLength"_s,
              uR"(~SystemParameter '~UsableLength': 0 ~Results
@@ -157,9 +155,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 {PreviousAxes}
 ~msgNotMatchingCombSysPara.
 
-#. ~msgNotMatchingTechnology, ~FilterSelection:
-* ~AxisTechnology
-* ~Motortechnology
+{Technologies}
 %1)"_s.arg(guideOfGantry)},
             {277, u"~FilterSelection '~aBrake'"_s,
              uR"(~FilterSelection '~aBrake': 0 ~Results
@@ -211,8 +207,7 @@ void TLinearHelpMessages::AddHintMassRange() {
      * ~100_Page '~FilterSelection | ~Axis'
      * ~100_Page '~FilterSelection | ~Motor'
 {Limits})"_s);
-    if (!IsAssemblyPosHorizontal(Task().AssemblyPosAxial.Value))
-        AddLines(u"#. ~msgReduceValue ~InstallationPosition"_s);
+    if (fInput->FitsHorizontally) AddLines(u"#. ~msgReduceValue ~InstallationPosition"_s);
 }
 
 void TLinearHelpMessages::AddHintReduceLoad() {

@@ -47,9 +47,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 
 #. ~Select: ~100_page ~SystemParameter
 ~52_Mass_Moment_Of_Inertia, ~TorqueAdditional, ..
-#. ~msgNotMatchingTechnology, ~100_page ~FilterSelection:
-* ~AxisTechnology
-* ~Motortechnology)"_s,
+{Technologies})"_s,
              actuators},
             {246, u"~RunUpAndContOperation"_s,
              uR"(~InputValue = %1
@@ -69,12 +67,11 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
             {265, u"~FilterSelection '~TorqueAdditional'"_s,
              uR"(~TorqueAdditional: ~msgNotMatchingCombSysPara
 ~FilterSelection: 0 ~Results%1
-{ProductRange}
 
 {PreviousSystems}
 {LoadLimits}
 {Excentricity}
-{HigherRatio})"_s.arg(loads),
+{Choices})"_s.arg(loads),
              actuators},
             {266, u"~FilterSelection '~52_Mass_Moment_Of_Inertia'"_s,
              uR"(~52_Mass_Moment_Of_Inertia ~RotaryModule
@@ -88,11 +85,10 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
              uR"(~52_Mass_Moment_Of_Inertia: ~msgNotMatchingCombSysPara
 ~FilterSelection: 0 ~Results
      * ~InputValue = {inertia}
-{ProductRange}
 
 {PreviousSystems}
 {LoadLimits}
-{HigherRatio})"_s,
+{Choices})"_s,
              actuators},
             {269, u"~FilterSelection '~AngularSpeedEnd'"_s,
              uR"(~AngularSpeedEnd
@@ -106,9 +102,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
              uR"(~msgNotMatchingCombSysPara.
 
 {PreviousAxes}
-#. ~msgNotMatchingTechnology, ~FilterSelection:
-     * ~AxisTechnology
-     * ~Motortechnology)"_s,
+{Technologies})"_s,
              actuators},
             {277, u"~FilterSelection '~aBrake'"_s, brake, actuators},
             {282, u"~ProductCategories"_s,
@@ -122,11 +116,7 @@ QVector<TAHELPMESSAGES::TMessage> TRotaryHelpMessages::Messages() const {
 TRotaryHelpMessages::TRotaryHelpMessages() {
     fBuilders.insert({{u"Excentricity"_s, [this] { AddHintExcentricity(); }},
                       {u"ShortestRunUp"_s, [this] { AddHintShortestRunUp(); }},
-                      {u"HigherRatio"_s, [this] {
-                           AddLines(
-                               u"#. ~msgIncreaseValue (~100_page '~FilterSelection | ~Gear'):\n"
-                               "     * ~GearTransmissionRatio"_s);
-                       }}});
+                      {u"Choices"_s, [this] { AddHintChoices(); }}});
 }
 
 // The weight of the load turns the drive too.
@@ -142,4 +132,23 @@ void TRotaryHelpMessages::AddHintExcentricity() {
 void TRotaryHelpMessages::AddHintShortestRunUp() {
     const TInputValue& time = fInput->RunUpTime;
     AddLines(u"#. ~msgIncreaseValue:\n     * ~TimeRunUp >= "_s + ValueText(time, time.Min, AtLeast));
+}
+
+// Ratios and products that aren't chosen, where they help: alone or only together.
+void TRotaryHelpMessages::AddHintChoices() {
+    const auto isAnySystemLeft = [](const TSelectionInput& aInput) {
+        return gFilterManager->Selection().IsAnySystemLeft(aInput, TAFILTER::AskNow);
+    };
+    TSelectionInput ratios = *fInput, range = *fInput;
+    ratios.Filter.GearRatiosDefault = TProductFilter_Input().GearRatiosDefault;
+    ratios.Filter.GearRatios_Ec = ratios.Filter.GearRatios_AcSt = fInput->Products.GetAllGearTransmissions();
+    range.Filter.ProductStateRb = TProductFilter_Input::FullRange;
+    const bool areRatiosEnough = isAnySystemLeft(ratios), isRangeEnough = isAnySystemLeft(range);
+    const QString ratio =
+                      u"#. ~msgIncreaseValue (~100_page '~FilterSelection | ~Gear'):\n     * ~GearTransmissionRatio"_s,
+                  products = u"~Select ~100_Page ~FilterSelection: '~ProductRange'\n     * ~FullRange"_s;
+    if (areRatiosEnough) AddLines(ratio);
+    if (isRangeEnough) AddLines(u"#. "_s + products);
+    ratios.Filter.ProductStateRb = TProductFilter_Input::FullRange;
+    if (!areRatiosEnough && !isRangeEnough && isAnySystemLeft(ratios)) AddLines(ratio + u"\n~and\n"_s + products);
 }

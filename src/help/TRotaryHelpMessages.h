@@ -13,4 +13,5 @@ protected:
 private:
     void AddHintExcentricity();
     void AddHintShortestRunUp();
+    void AddHintChoices();
 };

@@ -335,6 +335,12 @@ static void ShowZeroResultMessage() {
     gBroker->SetMessage(msgShowMessage);
 }
 
+bool TProductSelection::IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk) const {
+    return aAsk(
+               PrepareSql(CreateSystemFilter(aInput), u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(aInput)))
+               .RecordCount > 0;
+}
+
 void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
     if (SystemFilterCount != 0) return;
     struct TExplanation {
@@ -354,10 +360,11 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
             outside = CheckInputLimits(input);
             if (outside == 238 && input.Task.UsableLength.Value < ShortestUsableLength) return;  // no task yet
             TLimitSearch search(input);
-            const QString head = u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(input);
-            const bool isLoadToBlame = search.Run([&](const TSelectionInput& aTrial) {
-                return aAsk(PrepareSql(CreateSystemFilter(aTrial), head)).RecordCount > 0;
-            });
+            const auto isAnySystemLeft = [&](const TSelectionInput& aTrial) { return IsAnySystemLeft(aTrial, aAsk); };
+            const bool isLoadToBlame = search.Run(isAnySystemLeft);
+            TSelectionInput horizontal = input;
+            horizontal.Task.AssemblyPosAxial.Value = 0;
+            input.FitsHorizontally = !input.IsRotary() && isAnySystemLeft(horizontal);
             const auto diagnose = [&](const TSelectionInput& aTrial) {
                 const QString select = u"SELECT TOP 11 * FROM "_s;
                 TZeroResultDiagnosis found;

@@ -20,6 +20,7 @@ public:
     // 10 opens ZDQuery at once, 11 and 12 count later. aDebugOnly: nothing but the conditions.
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CountAxes();
+    bool IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
     // To what follows from the inputs, when nobody has waited for their count
     virtual void AdaptInputs();
     // The conditions on motors and controllers for developers, the first two without those on families

@@ -34,5 +34,6 @@ struct TSelectionInput {
     QString Results;           // table of the simulated ones
     using TMembers = QVector<TInputValue TMotionTask::*>;
     TMembers Together;                   // only for texts: inputs that bring systems back when all of them change
+    bool FitsHorizontally = false;       // only for texts: the load that is too much for a slope
     QStringList TooSlow, TooShortLived;  // SystemId of those that the user's limits exclude
 };

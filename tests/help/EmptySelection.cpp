@@ -181,6 +181,15 @@ TEST_F(EmptySelection, OffersTheLowestTemperatureToo) {
     EXPECT_EQ(FollowTheNumbers(text), 1) << qPrintable(text);
 }
 
+TEST_F(EmptySelection, AdvisesAnotherSlopeOnlyWhereItHelps) {
+    for (const auto& [mass, helps] : {std::pair(150, true), {3000, false}}) {
+        Task.MovedMassMax.Value = mass;
+        SetTask(mass, 0.5, Vertical, Gantry);
+        const QString text = Explain();
+        EXPECT_EQ(text.contains("Reduce the slope of the axis\n"), helps) << qPrintable(text);
+    }
+}
+
 TEST_F(EmptySelection, NamesAForceOfTheMotionProfile) {
     SetTask(10, 0.5, Horizontal, Gantry);
     Count();
