@@ -7,8 +7,6 @@
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "help/ContextTexts.h"
-#include "interfaces/ICommonInputManager.h"
-#include "interfaces/IPartslistMgr.h"
 #include "model/ModelFunctions.h"
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
@@ -35,17 +33,17 @@ int Warnings() { return int(Result(u"ImageId_"_s)); }  // bits; -1: none
 // ---- warning sign
 
 QString BrakingEnergyText() {
-    const double internal = gDatabase->GetControl()->Field_Get(u"R_CHOPPER_CONTROL"_s).GetAsFloat();
-    const QString resistor = IsFloatLess(Result(u"Chopper"_s), internal)
-                                 ? u"\r\n* ~BrakingResistor, ~integrated > ~BrakingResistor (~Simulation)"_s
-                                 : QString();
-    const QString text = u"~Message101ZD (~ProductData ~Motor)"_s;
-    if (!gCommonInputManager->MaterialsList().IsBrakingResistorRequired()) return text + resistor;
+    QString text = u"~Message101ZD (~ProductData ~Motor)"_s;
     if (MotorType() == ServoEC)
         return text + u"\r\n* ~max. ~BrakingEnergy (~Calculated): ~100_page '~Details | ~DynamicData'"_s;
-    const bool hasPauses = !IsRunUp();
-    return text + u"\r\n* ~BrakingResistor, ~integrated: ~PowerEffective < ~HelpResContinuousLoad"_s + resistor +
-           (hasPauses ? u"\r\n* ~Hint: ~msgIncreaseValue ~e_g_ '~Pause'"_s : QString());
+    const auto advice = [](const QString& aText) { return IsRunUp() ? QString() : u"\r\n   "_s + aText; };
+    if (IsFloatLess(Result(u"Chopper"_s), Result(u"R_CHOPPER_CONTROL"_s)))
+        text += u"\r\n* ~BrakingResistor, ~integrated > ~BrakingResistor (~Simulation)"_s +
+                advice(u"~msgReduceValue ~Deceleration ~or ~Speed"_s);
+    if (IsFloatGreater(Result(u"PowerChopper"_s), Result(u"P_NENN_CHOPPER_CONTROL"_s)))
+        text += u"\r\n* ~BrakingResistor, ~integrated: ~PowerEffective < ~HelpResContinuousLoad"_s +
+                advice(u"~msgIncreaseValue ~PauseTime"_s);
+    return text;
 }
 
 QString StrokeText() {
@@ -88,7 +86,7 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
         {u"Axis"_s, u"~Loading ~axis"_s, u"~absolute"_s, u"~MaxFeedForce (~absolute)"_s,
          u"~CalcMeanFeedForce (~CubeRoot)"_s, u"~CalcMeanFeedForce (~CubeRoot) [%]"_s},
         {u"Guide"_s, u"~GuideComparisonFactor"_s, u"~Force ~and ~Torque ~absolute"_s,
-         u"~With ~Max. ~Force ~and ~Torque"_s, u"~CalcMeanFeedForce"_s, u"~With '~CalcMeanFeedForce'"_s},
+         u"~With ~Max. ~Force ~and ~Torque"_s, u"~MeanLoad"_s, u"~MeanLoad"_s},
         {u"Motor"_s, u"~Loading ~motor"_s, u"~Torque (~absolute)"_s, u"~Max. ~Torque (~absolute)"_s,
          u"~MomentEffective"_s, u"~MomentEffective"_s, true},
         {u"Ctrl"_s, u"~Loading ~controller"_s, u"~absolute"_s, u"~CurrentMax (~absolute)"_s, u"~CurrentEffective"_s,
@@ -102,7 +100,7 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
         u"SELECT LoadFactor%1MaxAbsCycle AS Peak, LoadFactor%1EffCycle AS Mean, TravelTime, ZYL_NR_ALLOCELK "
         "FROM %2 WHERE SystemId = %3"_s.arg(load->Part, gDatabase->GetZd_Result()->GetTableName())
             .arg(aSystemId));
-    const bool isOfAxis = load->Part == u"Axis" || load->Part == u"Guide";
+    const bool isOfAxis = load->Part == u"Axis" || load->Part == u"Guide", hasStepDetails = !IsRotary();
     if (system->RecordCount() == 0 || (isOfAxis && system->Field_Get(u"ZYL_NR_ALLOCELK"_s).GetAsInteger() < 1))
         return {};
     const auto percent = [&](const QString& aField) {
@@ -118,9 +116,10 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
     } else {
         // The bar of the guide is its mean load, the others are the largest one.
         const bool isOfGuide = load->Part == u"Guide", isPeak = peak > mean && !isOfGuide;
+        const QString phase = u" ; ~min. 1 ~phase"_s + (hasStepDetails ? u" (~Details ~DrivingProfile)"_s : QString());
         text = load->Heading + (isOfGuide ? u":\r\n~Value [%] = "_s : u":\r\n~Max. ~value [%] = "_s) +
-               (isPeak ? load->Peak + u" ; ~min. 1 ~phase (~Details ~DrivingProfile)"_s : load->Mean) + LineBreak;
-        if (gMpManager->AreAllDynamicMpValuesZero())
+               (isPeak ? load->Peak + phase : load->Mean) + LineBreak;
+        if (!IsRunUp() && gMpManager->AreAllDynamicMpValuesZero())
             text +=
                 u"* ~100_Page '~DrivingProfile': ~NoPresetValue\r\n   => ~Calculated: ~Min. ~MovingTime = %1\r\n"
                 "   => %2\r\n   => ~msgReduceValue ~acceleration, ~speed"_s.arg(
@@ -131,7 +130,7 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
             text += u"\r\n  (~Show ~GuideComparisonFactor (~max., ~absolute) <= 100 %)"_s;
         text += u"\r\n* %1 = %2 %"_s.arg(load->MeanLine).arg(mean);
     }
-    if (load->Part != u"Ctrl")
+    if (load->IsMotorDiagram || (hasStepDetails && isOfAxis))
         text += u"\r\n\r\n=> ~OverviewPerformanceData:\r\n       ~100_page '~Details', "_s +
                 (load->IsMotorDiagram ? u"'~Motor ~Diagram'"_s : u"~Button '~Details ~DrivingProfile'"_s);
     return gTranslateEngine->Translate(text);

@@ -52,7 +52,7 @@ Max. value [%] = Torque (absolute) ; in at least one phase (Details of motion pr
     EXPECT_EQ(text("LoadFactorCtrlBar"),
               "Load factor of controller = 50 %\n"
               "max. and effective current load the controller alike");
-    EXPECT_TRUE(text("LoadFactorGuideBar").contains(" <= 100 %)\n* Load by the mean feed force = 30 %"))
+    EXPECT_TRUE(text("LoadFactorGuideBar").contains(" <= 100 %)\n* Mean load = 30 %"))
         << qPrintable(text("LoadFactorGuideBar"));
     EXPECT_EQ(text("LoadFactorAxisBar", 2), "");  // a system without axis
     EXPECT_EQ(text("LoadFactorMotorBar", 3), "");
@@ -72,7 +72,7 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
     } cases[] = {{-1, ""},
                  {4, "With motor brake"},  // nothing pulls on the horizontal axis
                  {8, "The load acts outside the centre of the slide."},
-                 {16, "The braking energy is higher"},
+                 {16, "The internal braking resistor is not sufficient"},
                  {40, "Please check the distances of mass and force.\r\nThe cycle is not possible"},
                  {64, "Rotational speed (Motor): low"},
                  {128, "Attention: Axis (500 mm)"}};
@@ -82,6 +82,16 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
         EXPECT_TRUE(c.Warnings < 0 ? warning.isEmpty() : warning.contains(c.Text)) << qPrintable(warning);
         const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
         EXPECT_TRUE(page.contains(c.Text) && page.contains("Speed: ")) << qPrintable(page);
+    }
+
+    // The braking resistor of the controller has too much resistance, too little power.
+    for (const auto& [needed, power, advice] : {std::tuple(105, 16, "power\n   Reduce the deceleration or the speed"),
+                                                {200, 90, "load\n   Increase the pause"}}) {
+        IZD_Result& result = *gDatabase->GetZd_Result();
+        result.Field_Set("ImageId_", 16), result.Field_Set("Chopper", needed), result.Field_Set("PowerChopper", power);
+        result.Field_Set("R_CHOPPER_CONTROL", 130), result.Field_Set("P_NENN_CHOPPER_CONTROL", 80);
+        const QString warning = gTranslateEngine->Translate(CreateHelpTextWarningSign());
+        EXPECT_TRUE(warning.contains(advice) && warning.count("\n") == 2) << qPrintable(warning);
     }
 }
 
