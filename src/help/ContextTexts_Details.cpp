@@ -68,10 +68,10 @@ static QString BrakingEnergyText() {
            u": ~Controller ~loading ~without ~ExternalBrakeResist"_s;
 }
 
-static QString StepperCurrentText() {
+// While the controller gives a stepper motor less than its rated current.
+static QString StepperLimitText() {
     const double controller = Rated(gDatabase->GetControl(), u"I_NENN_CONTROL"_s);
-    if (!gPartsList->IsSystemWithStepper() || Rated(gDatabase->GetMotDat(), u"NENNSTROM_MOTDAT"_s) <= controller)
-        return {};
+    if (Rated(gDatabase->GetMotDat(), u"NENNSTROM_MOTDAT"_s) <= controller) return {};
     return u"~msgResValueDiffersFromCatalogue:\r\n~PlanningLimit: ~RatedCurrent ~Controller (%1)"_s.arg(
         ValueText(QtyCurrent, controller));
 }
@@ -114,7 +114,7 @@ QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg) {
                    (gDatabase->GetGtrDat()->TransmissionAsFloat() > 1 ? u" ~and ~gear"_s : QString()) +
                    u": ~button '~Details ~DrivingProfile' -> ~Motor"_s;
         case 298:
-            return StepperCurrentText();
+            return gPartsList->IsSystemWithStepper() ? StepperLimitText() : QString();
         case 302:
             return BrakingEnergyText();
         default:
@@ -152,13 +152,14 @@ QString DisplayHelpFrameProductDataAxis(THelpMsg aHelpMsg) {
 
 static QString HoldingTorqueText() {
     using enum TProductFamilyType;
+    if (!gPartsList->IsSystemWithStepperOrOrvane()) return {};
+    const QString text = StepperLimitText();
     const auto family = gPartsList->GetProductFamilyType_Motor();
-    if (!gPartsList->IsSystemWithStepper() || (family != MtWNKA_ST && family != MtStepperInJqxAxes)) return {};
-    const QString text = u"~msgResValueDiffersFromCatalogue:\r\n~PlanningLimit: ~RatedCurrent ~Controller"_s;
+    if (!gPartsList->IsSystemWithStepper() || (family != MtWNKA_ST && family != MtStepperInJqxAxes)) return text;
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     if (IsRotary() || !gDatabase->GetZd_Result()->IsOrvaneControlMode() || IsAssemblyPosHorizontal(angle)) return text;
-    return text +
-           u"\r\n\r\n~InstallationPosition %1 (<> ~Horizontal):\r\n~PlanningLimit\r\n~aMotorStepper, ~aControlClosedLoop:\r\n >= 50 % ~max. ~HoldingTorque"_s
+    return (text.isEmpty() ? text : text + u"\r\n\r\n"_s) +
+           u"~InstallationPosition %1 (<> ~Horizontal):\r\n~PlanningLimit\r\n~aMotorStepper, ~aControlClosedLoop:\r\n >= 50 % ~max. ~HoldingTorque"_s
                .arg(ValueText(QtyAngle, angle));
 }
 

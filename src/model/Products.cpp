@@ -76,7 +76,7 @@ QString IMotor::HelpMessageProductFamily() const {
     const QString technology = GetMotorDesignationByTypeChar(QChar(u'0' + MotTyp));
     return Name + QStringLiteral(" (") + technology + QLatin1Char(')') +
            LimitLine("~TopMoment", " <= ", 101, MaxMaximumTorque) +
-           LimitLine("~RatedMoment", " <= ", 101, MaxNominalTorque) +
+           LimitLine(MotTyp == 1 ? "~HoldingTorque" : "~RatedMoment", " <= ", 101, MaxNominalTorque) +
            (MotTyp == 1 ? LimitLine("~SpeedMax", " <= ", 122, MaxSpeed)
                         : LimitLine("~Power", " <= ", 210, MaxNominalPower));
 }

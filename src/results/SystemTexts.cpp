@@ -173,6 +173,12 @@ TAxisTexts GetAxisTexts() {
     return texts;
 }
 
+// Of the rated current that a stepper motor gets from its controller.
+static double StepperCurrentShare() {
+    const double controller = gDatabase->GetControl()->Field_Get(u"I_NENN_CONTROL"_s).GetAsFloat();
+    return std::min(1.0, controller / Motor(u"NENNSTROM"_s));
+}
+
 TMotorTexts GetMotorTexts() {
     const bool isStepper = MotorType() == Stepper;
     const TProductFamilyType family = gPartsList->GetProductFamilyType_Motor();
@@ -181,7 +187,8 @@ TMotorTexts GetMotorTexts() {
     TMotorTexts texts;
     if (!isStepper || hasLargestSpeed)
         texts.Speed = ValueText(QtyAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
-    texts.Torque = ValueText(QtyTorque, Motor(isStepper ? u"STIL_MOM"_s : u"BEMESS_MOM"_s));
+    texts.Torque =
+        ValueText(QtyTorque, isStepper ? Motor(u"STIL_MOM"_s) * StepperCurrentShare() : Motor(u"BEMESS_MOM"_s));
     texts.Current = ValueText(QtyCurrent, Motor(u"NENNSTROM"_s));
     if (!isStepper) {
         texts.PeakTorque = ValueText(QtyTorque, Motor(u"SPITZ_MOM"_s));

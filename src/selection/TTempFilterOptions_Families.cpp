@@ -180,11 +180,13 @@ static void ExtendLimits(IMotor& aFamily, IQuery_Intf& aMotor) {
     const auto extend = [](double& aLimit, double aValue) { aLimit = std::max(aLimit, aValue); };
     constexpr double RadPerSecond = 2 * std::numbers::pi / 60;
     extend(aFamily.MaxMaximumTorque, read(u"SPITZ_MOM_MOTDAT"_s));
-    extend(aFamily.MaxNominalTorque, read(u"STIL_MOM_MOTDAT"_s));
-    if (aFamily.MotTyp == 1)
+    const bool isStepper = aFamily.MotTyp == 1;
+    const double torque = read(isStepper ? u"STIL_MOM_MOTDAT"_s : u"BEMESS_MOM_MOTDAT"_s);
+    extend(aFamily.MaxNominalTorque, torque);
+    if (isStepper)
         extend(aFamily.MaxSpeed, read(u"DREH_MAX_MOTDAT"_s) * RadPerSecond);
     else
-        extend(aFamily.MaxNominalPower, read(u"NENN_DREH_MOTDAT"_s) * read(u"STIL_MOM_MOTDAT"_s) * RadPerSecond);
+        extend(aFamily.MaxNominalPower, read(u"NENN_DREH_MOTDAT"_s) * torque * RadPerSecond);
 }
 
 void TTempFilterOptions::ReadMotorFamilyNamesExt() {
