@@ -168,7 +168,6 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
             return u"~HelpFilterBrake"_s + (IsRotary() ? QString() : u"\r\n\r\n~HelpVantoRecommendation"_s);
         case 183:
             return u"~max. ~CableLength = 25 m\r\n~aMotorServoAC <= 100 m: ~msgVantoOffer01\r\n"
-                   "~max. ~standard ~CableLength = 20 m, ~else:\r\n"
                    "~Select ~wire ~with X- ~length (Vanto ~ProductConfigurator)"_s;
         case 184:
         case 185:

@@ -236,14 +236,17 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
             return Titled(u"~ExternalForce"_s, u"~HelpDPExternalForce\r\n~helpDPDirectionForceTorque"_s);
         case 15:
             return Titled(u"~TorqueAdditional"_s, u"~HelpDPExternalTorque\r\n~helpDPDirectionForceTorque"_s);
-        case 16:
-            return Titled(u"~MovingTime"_s, u"~HelpDPTime"_s) +
-                   (TMpManager::GetMaxMpTableValue(MvAllGiven).Value > 0
-                        ? u"\r\n\r\n"_s +
-                              Titled(
-                                  u"~Attention"_s,
-                                  u"~MaxJerkRot ~different:\r\n* ~Selection (~Wanted: ~MovedMass)\r\n* ~simulation (~ProductData, ~MovingTime ~different)\r\n~Representation ~all ~Results: ~Delete ~Value '~MovingTime'"_s)
-                        : QString());
+        case 16: {
+            QString text = Titled(u"~MovingTime"_s, u"~HelpDPTime"_s);
+            if (TMpManager::GetMaxMpTableValue(MvAllGiven).Value == 0) return text;
+            text += u"\r\n\r\n"_s;
+            if (!isRotary &&
+                !gDataManager->IsGearAllowed(0))  // the simulation takes the jerk that goes with a gear unit
+                text += Titled(
+                    u"~Attention"_s,
+                    u"~MaxJerkRot ~different:\r\n* ~Selection (~Wanted: ~MovedMass)\r\n* ~simulation (~With ~Gear, ~MovingTime ~different)\r\n"_s);
+            return text + u"~Representation ~all ~Results: ~Delete ~Value '~MovingTime'"_s;
+        }
         case 17:
         case 18:
             return Titled(isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s, TMpTexts::OfKind(u"~HelpDPSpeed"_s));

@@ -87,7 +87,9 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
             text += line(u"~MaxSpeed (~InputValues ~DrivingProfile)"_s, QtySpeed, wanted) +
                     line(u"~MaxSpeed (~ProductData)"_s, QtySpeed, permitted);
     } else if (aCode == Force) {
-        text = line(u"~ProductData (~max)"_s, QtyForce, axis(u"F_NUTZ_MECHDATA"_s));
+        constexpr double permitted = 0.95;
+        text =
+            LineBreak + u"  * ~MaxFeedForce = "_s + ValueText(QtyForce, permitted * axis(u"F_NUTZ_MECHDATA"_s), AtMost);
     } else if (aCode == Acceleration) {
         text = line(u"~MaxAcceleration (~Result)"_s, QtyAcceleration,
                     std::max(simulated(xpdActuator, u"dAccelerationMax"_s),
