@@ -426,6 +426,8 @@ TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aCompo
     if (aInput.Expert) {
         result.Code = AcceptedWithHints;
     } else {
+        // No pause cools a motor that can't hold the load.
+        if (result.Details.contains(HoldingTorqueLimit)) result.Details.erase(ContinuousTorqueLimit);
         result.Code = *result.Details.begin();
         result.Steps.clear();
     }
