@@ -172,7 +172,7 @@ struct TformSub_MassMomOfInertia : TFrameManager {
     VANTO(TVantoLabel, lbDensity1, PnlDensity, "", Note);
     VANTO(TVantoListBox, ListBoxDensity, PnlDensity);
     VANTO(TVantoLabel, lbFooter, PanelBlock1, "~Results", Section);
-    VANTO(TVantoLabel, lbMassMomentOfInertiaResult, PanelBlock1, "~52_Mass_moment_of_inertia (~total)");
+    VANTO(TVantoLabel, lbMassMomentOfInertiaResult, PanelBlock1, "~52_Mass_moment_of_inertia (~ThisBody)");
     VANTO(TVantoLabel, SimpleLabel1, PanelBlock1, "J", Sign);
     VANTO(TReadOnlyEdit, edMassMomOfInertiaResult, PanelBlock1, "kgcm²");
     VANTO(TVantoLabel, LbmassResult, PanelBlock1, "~53_Mass");
