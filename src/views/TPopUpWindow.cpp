@@ -5,6 +5,7 @@
 #include <QScreen>
 #include <QScrollBar>
 #include "controls/TVantoButton.h"
+#include "controls/TVantoEdit.h"
 #include "controls/TVantoPanel.h"
 #include "core/TProgramStatus.h"
 #include "views/GuiProcedures.h"
@@ -133,10 +134,28 @@ void TPopUpWindow::reject() {
     Press(MrCancel, MrOk);
 }
 
+// Behind the input with the keyboard; while the form can't end yet, also before it.
+TVantoEdit* TPopUpWindow::NextZero() const {
+    QList<TVantoEdit*> before, behind;
+    bool isBehind = false;
+    fFrame->ForEachControl([&](TVantoControl& a) {
+        auto* edit = dynamic_cast<TVantoEdit*>(&a);
+        if (!edit) return;
+        if (edit->isAncestorOf(focusWidget()))
+            isBehind = true;
+        else if (edit->NumbersOnly && edit->Value() == 0 && edit->isVisible() && edit->isEnabled() && !edit->ReadOnly())
+            (isBehind ? behind : before) += edit;
+    });
+    const auto* ok = ButtonOf(*fFrame, MrOk);
+    if (isBehind && behind.isEmpty() && ok && !ok->isEnabled()) behind = before;
+    return isBehind ? behind.value(0) : nullptr;
+}
+
 void TPopUpWindow::keyPressEvent(QKeyEvent* aEvent) {
     switch (aEvent->key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter: {  // where there is nothing to confirm it closes, but it never stops a run
+            if (auto* next = fFrame ? NextZero() : nullptr) return next->Edit().setFocus(Qt::TabFocusReason);
             const auto* button = fFrame ? ButtonOf(*fFrame, MrCancel) : nullptr;
             return Press(MrOk, button && button->key == QLatin1String("~Close") ? MrCancel : 0);
         }

@@ -5,13 +5,15 @@
 #include "views/TFrameManager.h"
 
 class TVantoButton;
+class TVantoEdit;
 
 enum TModalResult : int { MrOk = 1, MrCancel = 2, MrNo = 7 };
 
 int ResultOf(const TVantoButton& aButton);                   // by its name; 0: it ends no window
 TVantoButton* ButtonOf(TFrameManager& aFrame, int aResult);  // null: none to be seen
 
-// Window over the main window, at its zoom as far as the screen has room. Enter and Esc press the frame's buttons.
+// Window over the main window, at its zoom as far as the screen has room. Enter and Esc press the frame's buttons, Enter
+// only after the last number that is still 0.
 // Where even the smallest zoom is too large its content scrolls, all but the buttons that end it.
 class TPopUpWindow : public QDialog, public TVantoControl {
     TScrollBox fView{this};
@@ -33,6 +35,7 @@ protected:
     void showEvent(QShowEvent* aEvent) override;
 
 private:
+    TVantoEdit* NextZero() const;        // null: nothing is left to enter
     void Press(int aResult, int aElse);  // a window without buttons waits for the program
     QMargins Frame() const;
     void FillWindow();

@@ -2,6 +2,7 @@
 
 #include <QPainter>
 #include "controls/TVantoButton.h"
+#include "controls/TVantoTabSet2008.h"
 #include "core/Exceptions.h"
 #include "core/ILogging.h"
 #include "core/MessageIds.h"
@@ -13,18 +14,17 @@
 
 namespace {
 
-// The first input. A button or a text only where there is nothing else: an Enter too many must not press it.
+// The first input. Where there is none, the button that ends the form: an Enter too many must not press another one.
 void FocusFirst(TFrameManager& aForm) {
-    QWidget* first = nullptr;
     for (auto* widget : aForm.findChildren<QWidget*>()) {
         const bool isHidden = widget->testAttribute(Qt::WA_WState_ExplicitShowHide) && widget->isHidden();
         if (!(widget->focusPolicy() & Qt::TabFocus) || !widget->isEnabled() || isHidden) continue;
         const auto* text = dynamic_cast<TVantoRichEdit*>(widget);
-        if (text && text->isReadOnly()) continue;
-        if (!first) first = widget;
-        if (!dynamic_cast<TVantoButton*>(widget)) return widget->setFocus();
+        const bool isInput = !dynamic_cast<TVantoButton*>(widget) && !dynamic_cast<TVantoTabSet2008*>(widget);
+        if (isInput && !(text && text->isReadOnly())) return widget->setFocus(Qt::TabFocusReason);
     }
-    if (first) first->setFocus();
+    for (const int result : {MrOk, MrCancel})
+        if (auto* button = ButtonOf(aForm, result)) return button->setFocus();
 }
 
 }  // namespace

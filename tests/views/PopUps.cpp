@@ -157,6 +157,12 @@ TEST_F(PopUps, AnswerToTheirButtonsAndKeys) {
         }
         EXPECT_EQ(gResizeBroker.getCount(), before) << name.toStdString();
     }
+    struct TOffer : TPopUp {  // a button that Enter must not press
+        TOffer() : TPopUp("Tform_Update") {}
+        void Translate() override { Form<Tform_Update>().btloadUpdate.show(); }
+    };
+    gPopUpControl->Open(std::make_unique<TOffer>());
+    EXPECT_EQ(Window().focusWidget(), ButtonOf(*gDialogFrame, MrOk));
     gPopUpControl->Open(std::make_unique<TPopUp>("TFormSaveDialog"));
     Window().activateWindow();
     EXPECT_TRUE(QTest::qWaitForWindowActive(&Window()));
