@@ -323,7 +323,7 @@ static bool IsFilterMessageAllowed() {
 
 static void ShowZeroResultMessage() {
     QString text = gHelpMessageData.MessageText;
-    if (text.isEmpty() || !IsFilterMessageAllowed()) return;
+    if (text.isEmpty()) return;
     if (gVelmora->IsOpened_AnyPopUp()) {
         if (const auto lineEnd = text.indexOf(LineBreak); lineEnd >= 0) text.insert(lineEnd, LineBreak);
         gBroker->SetMessage(msgShowWarning, 0, text);
@@ -387,7 +387,8 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
             limits = input.Task = search.Limits();
             input.Together = search.Together();
         },
-        [=, this](bool aIsComplete) {
+        // Asked now: when the answer comes, the program is back from the results that the user wanted to see.
+        [=, this, isMessageAllowed = IsFilterMessageAllowed()](bool aIsComplete) {
             if (!aIsComplete || !IsInputAtRest()) return;
             const auto& [input, outside, limits, hasStepsBefore, diagnosis] = *explanation;
             FoundLimits = limits;
@@ -396,6 +397,6 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
                 gHelpMessages->CreateHelpMessage(outside, input);
             else
                 diagnosis.CreateHelpMessage(input, hasStepsBefore);
-            ShowZeroResultMessage();
+            if (isMessageAllowed) ShowZeroResultMessage();
         });
 }

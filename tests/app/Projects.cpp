@@ -113,6 +113,27 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     EXPECT_TRUE(Shown.isEmpty()) << qPrintable(Shown.join(u'|'));
 }
 
+TEST_F(Projects, SayWhenNoDriveFits) {
+    Enter(Page().EdMaxMovedMass, "5000");
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSave");
+
+    Run({File});
+    Window->Start();
+    ASSERT_TRUE(WaitFor([] { return gFilterManager->Selection().SystemFilterCount == 0; }));
+    QString told;
+    QTimer answer;
+    QObject::connect(&answer, &QTimer::timeout, [&] {
+        auto* window = dynamic_cast<TFrameMessagesSmall*>(gDialogFrame.data());
+        if (!window) return;
+        told = window->MemoMessageSmall.Text();
+        QTest::mouseClick(&window->ButtonOK, Qt::LeftButton);
+    });
+    answer.start(10);
+    Show(PgResults);
+    EXPECT_TRUE(WaitFor([&] { return told.contains(u"5000 kg"); })) << qPrintable(told);
+}
+
 // In each kind of field, and with what follows from it.
 TEST_F(Projects, HoldWhatIsStillBeingTyped) {
     const struct {
