@@ -110,8 +110,11 @@ TGuideLoad GuideLoadOf(const TDriveSystem& aSystem, size_t aStep, const TStepLoa
     const double force = direction * aLoad.Force;
     const double mass = step.Load, whole = aLoad.Mass, product = whole - mass;
     const double x = input.MassX, y = input.MassY, z = input.MassZ;
-    const double extension = std::max(std::abs(input.Start(aStep)), std::abs(step.Target));
     const int construction = int(axis.Type) / 1000;
+    const auto [back, out] = std::minmax({std::abs(input.Start(aStep)), std::abs(step.Target)});
+    // Behind the guide the load may pull more before it moves out.
+    const double toLoad = construction == 4 ? axis.LeverFactor : 1;
+    const double extension = std::abs(x + toLoad * back) > std::abs(x + toLoad * out) ? back : out;
 
     TGuideLoad load;
     load.ForceY = whole * ay;

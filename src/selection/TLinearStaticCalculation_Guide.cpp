@@ -47,17 +47,24 @@ QString TLinearStaticCalculation::StaticCalcGuideLoadSql(const TSelectionInput& 
                     number(forceTy + z * fx - x * fz), number(forceTz + x * fy - y * fx)};
     if (aInput.Filter.IsGantry()) return u"(DRV_TYP_MECHDATA LIKE '1%') AND "_s + GuideLoadTestSql(load);
 
-    // Slides and cantilever axes: the load moves away from the guide, half of the axis with it.
+    // Slides and cantilever axes: the load moves away from the guide, half of the axis with it. Behind the guide it may
+    // pull more before it moves.
+    const bool isBehind = x < 0;
+    const QString slidesBack = isBehind ? GuideLoadTestSql(load) + u" AND "_s : QString();
     load.Ty =
         u"(%1 - %2 * %3)"_s.arg(number(forceTy + z * fx - (length + x) * fz), number(length / 2 * az), productMass);
     load.Tz = number(forceTz + (length + x) * fy - y * fx);
-    const QString slides = GuideLoadTestSql(load);
+    const QString slides = slidesBack + GuideLoadTestSql(load);
     // Cylinders: the product knows its lever arm.
-    const QString arm = u"(%1 + _CORRFACLENGTH_MECHDATA * %2)"_s.arg(number(x), number(length));
-    load.Ty = u"(%1 + (%2 * %3 - %4 * %5))"_s.arg(number(forceTy), number(z), withProduct(fx, ax), arm, load.Fz);
-    load.Tz = u"(%1 + (%2 * %3 - %4 * %5))"_s.arg(number(forceTz), arm, load.Fy, number(y), withProduct(fx, ax));
+    const auto cylinders = [&](const QString& aArm) {
+        load.Ty = u"(%1 + (%2 * %3 - %4 * %5))"_s.arg(number(forceTy), number(z), withProduct(fx, ax), aArm, load.Fz);
+        load.Tz = u"(%1 + (%2 * %3 - %4 * %5))"_s.arg(number(forceTz), aArm, load.Fy, number(y), withProduct(fx, ax));
+        return GuideLoadTestSql(load);
+    };
+    const QString cylindersBack = isBehind ? cylinders(number(x)) + u" AND "_s : QString();
     return u"( (DRV_TYP_MECHDATA LIKE '2%') OR (DRV_TYP_MECHDATA LIKE '3%') ) AND "_s + slides +
-           u" OR (DRV_TYP_MECHDATA LIKE '4%') AND "_s + GuideLoadTestSql(load);
+           u" OR (DRV_TYP_MECHDATA LIKE '4%') AND "_s + cylindersBack +
+           cylinders(u"(%1 + _CORRFACLENGTH_MECHDATA * %2)"_s.arg(number(x), number(length)));
 }
 
 QString TLinearStaticCalculation::StaticCalcMassInertiaRatioStr(const TSelectionInput& aInput) {

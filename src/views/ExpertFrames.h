@@ -14,7 +14,7 @@ struct TFrameExpertSystemParameter : TPageFrame {
         imgAssemblyPosAxial.ownRow = true;
         HideAll({&lbMaxMovedMass, &EdMaxMovedMass, &lbExternalForce, &edExternalForceMax});
         Together({&EdAssemblyPosAxial, &lbAssemblyPosAxial, &imgAssemblyPosAxial});
-        NameGuideDistances(*this);
+        PrepareGuideDistances(*this);
         lbMassGuideDistance.help = {212};
         LbForceGuideDistance.help = {213};
         Light({&lbMaxMovedMassGuide, &lbMaxMovedMassGuideValue, &LabelGuideLoadDistanceX, &edMassDistanceXAxis,

@@ -100,7 +100,7 @@ struct TFrameMainLinearGuide : TPageFrame {
         edMovingMassMaxValue.SetReadOnly(true);
         edExternalForceMaxValue.SetReadOnly(true);
         LabelHintsContents.org = {10, 194, 230, 261};
-        NameGuideDistances(*this);
+        PrepareGuideDistances(*this);
         Light({&ImgAssemblyPosRadial}, {&LabelAssemblyPositionRadial});
         Light({&LbMovingMassMax, &edMovingMassMaxValue, &LabelGuideLoadDistanceX, &edMassDistanceXAxis,
                &LabelGuideLoadDistanceY, &edMassDistanceYAxis, &LabelGuideLoadDistanceZ, &edMassDistanceZAxis},

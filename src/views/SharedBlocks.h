@@ -83,9 +83,11 @@ struct TAmbientBlock : TFrameBlock {
     VANTO(TVantoLabel, LbVoltageValueSettings, in, "", Value);
 };
 
-// Under two headings the same directions: readers are told of what.
+// A load may lie further back on its slide: X below 0. Under two headings stand the same directions: readers are told of
+// what.
 template<class F>
-void NameGuideDistances(F& aFrame) {
+void PrepareGuideDistances(F& aFrame) {
+    aFrame.edMassDistanceXAxis.MinusSignAllowed = true;
     aFrame.edMassDistanceXAxis.spokenKey = "~DistanceMass, X-~Direction";
     aFrame.edMassDistanceYAxis.spokenKey = "~DistanceMass, Y-~Direction";
     aFrame.edMassDistanceZAxis.spokenKey = "~DistanceMass, Z-~Direction";

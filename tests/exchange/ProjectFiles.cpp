@@ -483,6 +483,7 @@ TEST_F(ProjectFiles, OpenWithoutOneValue) {
     ASSERT_EQ(TGuiPro::SaveProjectFile(fFile), "");
     Write(Contents()
               .replace("\"dTemperatureAmbient\"", "\"none\"")
+              .replace("\"dDirectionMassX\">0", "\"dDirectionMassX\">-0.05")
               .replace("\"dDirectionMassY\">0", "\"dDirectionMassY\">-0.02")
               .replace("\"dDirectionForceZ\">0", "\"dDirectionForceZ\">-0.03")
               .replace("\"iLifeCycle\">", "\"iOrderLengthType\">a b"));
@@ -490,6 +491,7 @@ TEST_F(ProjectFiles, OpenWithoutOneValue) {
     project.TemperatureProject = 310;
     Load();
     EXPECT_EQ(project.TemperatureProject, 310) << "of the settings";
+    EXPECT_EQ(project.MassDistanceXAxis.Value, -0.05) << "further back on the slide";
     EXPECT_EQ(project.MassDistanceYAxis.Value, 0);
     EXPECT_EQ(gLoadedProject_Parser.Corrected(),
               QStringList({"~DistanceMass Y = -20 mm", "~DistanceForce Z = -30 mm"}));
