@@ -131,7 +131,8 @@ void TAFILTERINPUTMGR::EdValueExit(const TVantoEdit& aEdit, const TNumberRow& aR
     if (IsInPopUp(aEdit)) return;
     if (hasChanged && (isSystemParameters || page == PgFilter || page == PgGuide))
         gBroker->SetMessage(msgFilterAndDataUpdate, page == PgFilter ? InAny : aRow.Number);
-    if (!hasChanged || isSystemParameters) gBroker->SetMessage(msgUpdateSystemParameterPage);
+    if (!hasChanged || isSystemParameters)
+        gBroker->SetMessage(page == PgGuide ? msgUpdatePage : msgUpdateSystemParameterPage);
 }
 
 void TAFILTERINPUTMGR::WireAssemblyPosition(TAssemblyPositionBlock& aBlock) {

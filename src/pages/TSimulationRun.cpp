@@ -120,9 +120,12 @@ void TSimulationRun::EndRenewal() {
 void TSimulationRun::RenewList() {
     EndRenewal();
     fRenewal = std::make_shared<TListRenewal>();
-    fRenewal->OnTerminate = [this] {
-        if (const QString failure = std::exchange(fRenewal, nullptr)->Failure(); !failure.isEmpty())
-            return gBroker->SetMessage(msgShowWarning, 0, failure);
+    fRenewal->OnTerminate = [this, filter = *gProductFilter_Res] {
+        if (const QString failure = std::exchange(fRenewal, nullptr)->Failure(); !failure.isEmpty()) {
+            gBroker->SetMessage(msgShowWarning, 0, failure);
+            return gBroker->SetMessage(msgRestoreResultFilter);  // the list that is still there follows the former one
+        }
+        *gProductFilter_ResSnapshot = filter;
         const int selected = gResultStatus_Input->SelectedSystemId;
         const bool isShown = TAdapterFrame().IsResultFrame();
         const QString message = gFilterManager->Results().FormatResultList();

@@ -134,9 +134,14 @@ static void SendMail() {
 template<auto Do>
 static void Command(const TMessage&) {
     const QPointer dialog = Dialog();
+    const QPointer focus = dialog ? dialog->window()->focusWidget() : nullptr;
     if (dialog) dialog->setEnabled(false);
-    const auto finish = qScopeGuard([dialog] {
-        if (dialog) QTimer::singleShot(0, dialog, [dialog] { dialog->setEnabled(true); });
+    const auto finish = qScopeGuard([=] {
+        if (!dialog) return;
+        QTimer::singleShot(0, dialog, [=] {
+            dialog->setEnabled(true);
+            if (focus) focus->setFocus();
+        });
     });
     try {
         Do();

@@ -32,6 +32,9 @@ TPdfOptions::TPdfOptions(QString& aFileName, TPdfProperties& aProperties)
     auto* buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
     buttons->button(QDialogButtonBox::Ok)->setText(TranslateCapitalized(u"~Ok"_s));
     buttons->button(QDialogButtonBox::Cancel)->setText(TranslateCapitalized(u"~Cancel"_s));
+    connect(fEdits.first().first, &QLineEdit::textChanged, buttons, [buttons](const QString& aName) {
+        buttons->button(QDialogButtonBox::Ok)->setEnabled(!aName.trimmed().isEmpty());
+    });
     connect(buttons, &QDialogButtonBox::accepted, this, &QDialog::accept);
     connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
     form->addRow(buttons);
@@ -40,7 +43,6 @@ TPdfOptions::TPdfOptions(QString& aFileName, TPdfProperties& aProperties)
 bool TPdfOptions::Ask() {
     while (exec() == Accepted) {
         QString name = fEdits.first().first->text().trimmed();
-        if (name.isEmpty()) continue;
         if (!name.endsWith(u".pdf", Qt::CaseInsensitive)) name += u".pdf";
         name = fFolder.absoluteFilePath(name);
         if (QFileInfo::exists(name) && !gDialogs->Confirm(Verbatim(name) + u"\r\n\r\n~FileProgr ~EditReplace?"_s))

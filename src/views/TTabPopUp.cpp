@@ -44,7 +44,6 @@ bool TResultFilterPopUp::IsOkAllowed(bool) {
         return false;
     }
     if (TPropertyHandler::IsModified(*gProductFilter_Res, *gProductFilter_ResSnapshot)) ++gResultStatus_Input->Changes;
-    TPropertyHandler::UpdateObject(*gProductFilter_Res, *gProductFilter_ResSnapshot, true);
     return true;
 }
 void TResultFilterPopUp::Cancelled() { gBroker->SetMessage(msgRestoreResultFilter); }

@@ -50,6 +50,15 @@ TEST_F(GuidePage, TakesDistancesAndReadsTheMatrixOnceForEach) {
     EXPECT_EQ(readings, 1);
     gNavigationManager->UpdateFrame();
     EXPECT_EQ(readings, 1);
+    TVantoEdit& x = frame.edMassDistanceXAxis;  // further back on the slide
+    x.Edit().selectAll();
+    QTest::keyClicks(&x.Edit(), "-50");
+    EXPECT_EQ(Task.MassDistanceXAxis.Value, -0.05);
+    TVantoEdit& z = frame.edMassDistanceZAxis;  // emptied, which changes nothing
+    z.Edit().selectAll();
+    QTest::keyClick(&z.Edit(), Qt::Key_Delete);
+    QTest::keyClick(&z.Edit(), Qt::Key_Return);
+    EXPECT_EQ(z.Text(), "0");
     frame.rbAssemblyPositionRadialSelection.SetClick(1);
     EXPECT_EQ(Task.AssemblyPosRadial.Value, std::numbers::pi / 2);
     EXPECT_TRUE(frame.rbAssemblyPositionRadialSelection.IsChecked(1));

@@ -117,9 +117,12 @@ TEST_F(SimulationRun, RanksNothingWhenTheDiskIsFull) {
         EXPECT_EQ(gFilterManager->Results().SystemFilterCount, results);
     }
     emptyJournal();
+    int& guides = gProductFilter_Res->GuideTechnologyType;
+    const int former = std::exchange(guides, 8);
     const TSizeLimit limit(0);
     gBroker->SetMessage(msgFormatResultList);
     EXPECT_TRUE(WaitFor([] { return !Told().isEmpty(); }));
+    EXPECT_EQ(guides, former) << "as in the list that is still there";
     World.TakeErrors();
 }
 
