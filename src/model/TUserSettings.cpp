@@ -3,7 +3,7 @@
 #include <QVector>
 
 int TUserSettings::ReadResListDefaultColWidth_Lin(int aColumn) {
-    return QVector{24, 24, 33, 131, 41, 103, 174, 70, 75, 45, 53, 50, 61, 68}.value(aColumn, 64);
+    return QVector{22, 24, 30, 136, 41, 103, 174, 70, 75, 45, 53, 50, 61, 68}.value(aColumn, 64);
 }
 
 int TUserSettings::ReadResListDefaultColWidth_Rot(int aColumn) {
