@@ -171,7 +171,7 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
                    "~Select ~wire ~with X- ~length (Vanto ~ProductConfigurator)"_s;
         case 184:
         case 185:
-            return u"~HelpFilterVoltages"_s;
+            return u"~HelpFilterVoltages"_s + (aHelpMsg == 184 ? u"\r\n\r\n~HelpFilterVoltageAc"_s : QString());
         case 186:
             return u"~aMotorServoAC, ~aMotorStepper:\r\n~helpFilterGearVariants"_s;
         case 218:

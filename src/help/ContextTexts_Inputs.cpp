@@ -177,9 +177,6 @@ QString DisplayHelpFrameSystemParameter(THelpMsg aHelpMsg) {
 // ---- guide
 
 QString DisplayHelpFrameGuide(THelpMsg aHelpMsg) {
-    const QString mounted = gProductFilter_Input->IsGantry()
-                                ? QString()
-                                : u"\r\n~If ~Assembly ~Slide: ~Additional -X ~and +Z - ~values ~Selected?"_s;
     switch (aHelpMsg) {
         case 42:
             return u"~HelpInputsMaxMovedMass"_s;
@@ -188,9 +185,12 @@ QString DisplayHelpFrameGuide(THelpMsg aHelpMsg) {
         case 210:
             return u"~helpGuideInstallationPosition"_s;
         case 212:
-            return u"~HelpGuideDistanceMass"_s + mounted;
+            return u"~HelpGuideDistanceMass"_s +
+                   (gProductFilter_Input->IsGantry()
+                        ? QString()
+                        : u"\r\n~If ~Assembly ~Slide: ~Additional -X ~and +Z - ~values ~Selected?"_s);
         case 213:
-            return u"~HelpGuideDistanceForce"_s + mounted;
+            return u"~HelpGuideDistanceForce"_s;
         case 214:
             return u"~HelpGuidePreviewGuide"_s;
         default:
