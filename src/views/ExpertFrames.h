@@ -130,7 +130,7 @@ struct TFrameMainExpertResult : TPageFrame {
     VANTO(TExpertValue, CurrentMaxCalc, PanelBlock2, "~CurrentMaxCalc", "A", 298);
     VANTO(TExpertValue, CurrentEffective, PanelBlock2, "~CurrentEffective", "A");
     VANTO(TExpertValue, EmergencyCurrentMax, PanelBlock2, "~EmergencyCurrentMax", "A", 295);
-    VANTO(TExpertLoad, LoadFactorMotor, PanelBlock2, "~Loading ~Motor (~CurrentEffective)", 227);
+    VANTO(TExpertLoad, LoadFactorMotor, PanelBlock2, "~Loading ~Motor", 227);
     VANTO(TVantoLabel, lbGear, PanelBlock2, "~Gear", Section);
     VANTO(TExpertValue, GearTransmissionRatio, PanelBlock2, "~GearTransmissionRatio", "", 224);
     VANTO(TVantoLabel, LbExternalBrakeResist, PanelBlock2, "~ExternalBrakeResist", Section);
