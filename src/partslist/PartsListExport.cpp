@@ -59,13 +59,14 @@ void ExportPartsListToXls() {
     const int number = gUserSettings_Input->ProductionPlant;  // below 0: none yet
     const QString plant = number < 0 ? QString() : u"00%1"_s.arg(number);
     const auto line = [](const QStringList& aFields) { return aFields.join(u'\t') + u'\t' + LineBreak; };
-    // The first line is axis and motor together, the first item.
-    QString text = line({plant, u"0"_s, u"10"_s, u"*"_s, {}, translate(u"~AxisMotorComb"_s)});
-    for (int i = 1; i < gPartsList->Count(); ++i) {
+    // The first line is axis and motor together: it stands for the first item, unless that is a package.
+    int position = 10;
+    QString text = line({plant, u"0"_s, QString::number(position), u"*"_s, {}, translate(u"~AxisMotorComb"_s)});
+    for (int i = gPartsList->getItem(0)->IsJQX() ? 0 : 1; i < gPartsList->Count(); ++i) {
         const IPartsListItem& item = *gPartsList->getItem(i);
         text += line({plant,
                       u"0"_s,
-                      QString::number(10 * i + 10),
+                      QString::number(position += 10),
                       item.PartNo,
                       u"Vanto"_s,
                       translate(item.Designation),

@@ -74,6 +74,10 @@ TEST_F(PartsListExport, WritesBothFiles) {
               "e \x80\t0\t1\tST\t0\t\tC-2\tx\tx\t\r\n"
               "007\t0\t30\t1000003\tVanto\tGr\xf6\xdf"
               "e \x80\t0\t1\tST\t0\t\tC-3\tx\tx\t\r\n");
+    gPartsList->getItem(0)->TypeOfComponent = TPartsListComponent::PcAxis;  // a drive package has its own line
+    gPartsList->getItem(0)->QuzarTab = QzJqx;
+    ExportPartsListToXls();
+    EXPECT_TRUE(Contents(table).contains("\t20\t1000001\t") && Contents(table).contains("\t40\t1000003\t"));
 
     ExportPartsListToCsv();  // cancelled
     Dialogs().File = gDatabase->GetLocaluserPath() + "list.csv";
