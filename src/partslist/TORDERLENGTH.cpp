@@ -96,7 +96,8 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
 
     double reserve = 0, min = 0, max = 0;
     if (OrderLengthSelectionType == cStandard) {
-        reserve = min = max = std::max(0.0, axis.OrderLength.Value - aUsableLength);
+        // What is really left: the length was rounded only to find the stroke.
+        reserve = min = max = std::max(0.0, axis.OrderLength.Value - gMotionTask_Input->UsableLength.Value);
     } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResInDesign) {
         // A reserve below 0 uses up what is built in: the axis becomes shorter than the usable length. Above 0 there is
         // only what the shortest axis has anyway.

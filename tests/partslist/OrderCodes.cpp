@@ -65,7 +65,7 @@ protected:
     }
     // Message, total displacement in mm.
     int UpdateLength() {
-        const double usable = gMotionTask_Input->UsableLength.Value;
+        const double usable = TORDERLENGTH::UsableLength();
         Length.InitStrokeReserve(gDatabase->GetZD_MechData()->StrokeReserveAsFloat_Total_SI(), usable);
         Length.UpdateOrderLength(*gPartsList, usable);
         return Length.IsValidStrokeReserve();
@@ -86,9 +86,10 @@ TEST_F(OrderCodes, TakeTheStrokeThatIsChosen) {
     constexpr int any = -1, none = -1000;
     const struct {
         const char* System;
-        int Usable, Choice;  // mm; stroke, or any
-        double Reserve;      // mm at each end, or none typed
-        int Offered;         // standard strokes
+        double Usable;
+        int Choice;      // mm; stroke, or any
+        double Reserve;  // mm at each end, or none typed
+        int Offered;     // standard strokes
         double Length, Total, MaxReserve;
         int Message;
     } cases[] = {
@@ -107,6 +108,7 @@ TEST_F(OrderCodes, TakeTheStrokeThatIsChosen) {
         {Cylinder25, 300, any, none, 2, 300, 312.5, 0, 0},
         {Cylinder25, 300, 400, none, 2, 400, 412.5, 50, RhBasket},
         {Cylinder25, 290, 300, none, 1, 300, 312.5, 5, 0},
+        {Cylinder25, 295.2, 300, none, 1, 300, 312.5, 2.4, 0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(testing::Message() << c.System << ' ' << c.Usable << ' ' << c.Choice << ' ' << c.Reserve);
