@@ -272,6 +272,13 @@ void TVantoGrid::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
     if (alive) Raise(OnExecuteCellSelect);
 }
 
+// The first press selects the row, the second one may begin to edit. Check boxes and links would act twice.
+void TVantoGrid::mouseDoubleClickEvent(QMouseEvent* aEvent) {
+    const QPoint place = CellAt(aEvent->position().toPoint());
+    const auto* cell = GetCellObject(place.x(), place.y());
+    if (OnEdited && cell && !cell->CheckboxExists && cell->BmpListIndex < 0) mousePressEvent(aEvent);
+}
+
 void TVantoGrid::contextMenuEvent(QContextMenuEvent* aEvent) {
     const bool mouse = aEvent->reason() == QContextMenuEvent::Mouse;
     if (PopupMenu)
