@@ -82,7 +82,7 @@ void ShowItems(TVantoGrid& aGrid, const TPARTSLISTITEM::TList& aItems, int aFirs
             {.Text = aRow ? QString::number(aRow) : QString(), .TextAlignment = Qt::AlignHCenter},
             {.Text = isOpen ? u"..."_s : TranslateCapitalized(aItem.PartNo),
              .TextAlignment = isOpen ? Qt::AlignHCenter : Qt::AlignRight,
-             .Helpmessage = 231},
+             .Helpmessage = THelpMsg(aItem.TypeOfComponent == PcBrakeResistor ? 231 : 0)},
             {.Text = TranslateCapitalized(aItem.Quantity), .TextAlignment = Qt::AlignHCenter},
             {.Text = TranslateCapitalized(aItem.UnitOfQty), .TextAlignment = Qt::AlignHCenter},
             {.Text = aRow ? aItem.ShownOrderCode() : TranslateCapitalized(aItem.OrderCode()), .Helpmessage = 312},
