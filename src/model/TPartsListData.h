@@ -13,10 +13,10 @@ struct TPartsListData {
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
     QString SelectedPackageOCodeOptionName;
     double MotorCableLength = 0;  // m, that was wanted when the drive package was chosen
+    bool IsChosen = false;        // any of it, by the user or in the project
     int Changes = 0;              // that the user has made in the parts list
 
     void Init() { *this = {}; }
-    static void Toggle_ShowJQXpartsList();  // of both instances: the parts list reads both
 
     static constexpr auto properties() {
         using O = TPartsListData;
@@ -29,12 +29,8 @@ struct TPartsListData {
                           PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
                           PROPERTY(SelectedPackageOCodeOptionName, UseC),
                           PROPERTY(MotorCableLength, UseNone),
+                          PROPERTY(IsChosen, UseNone),
                           PROPERTY(Changes)};
     }
 };
 inline std::unique_ptr<TPartsListData> gPartsListData_Input, gPartsListData_Loaded;
-
-inline void TPartsListData::Toggle_ShowJQXpartsList() {
-    gPartsListData_Loaded->ShowJQXpartsList = gPartsListData_Input->ShowJQXpartsList =
-        !gPartsListData_Input->ShowJQXpartsList;
-}

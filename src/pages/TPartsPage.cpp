@@ -94,7 +94,7 @@ void TPartsPage::SetEvents() {
         };
 
     btnSwitchJQXView.OnClick = [] {
-        TPartsListData::Toggle_ShowJQXpartsList();
+        PartslistMgr().SwitchPackageView();
         gCommonInputManager->CreatePartsListHandling();
         UpdatePage();
     };

@@ -21,6 +21,7 @@ void TPartslistMgr::Reset() {
 
 void TPartslistMgr::Changed() {
     ++gPartsListData_Input->Changes;
+    gPartsListData_Input->IsChosen = true;
     gResultStatus_Input->IsChosen = true;
     if (gApplicationMain) gApplicationMain->UpdateCaption();
 }

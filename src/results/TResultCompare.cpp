@@ -12,6 +12,7 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
+#include "model/TProjectFile.h"
 #include "model/TResultStatus.h"
 #include "partslist/TPartslistMgr.h"
 #include "results/ResultTables.h"
@@ -71,18 +72,19 @@ TResultCompare::~TResultCompare() = default;
 TResultCompare::TRows TResultCompare::ReadResultCompareDataRows(int aIndex) {
     fMarked->MoveBy(aIndex + 1 - fMarked->RecNo());
     const int system = fSystems[aIndex].toInt();
-    if (system == gResultStatus_Input->SelectedSystemId && gPartsList->Count() > 0) {  // with the user's choices
+    if (system == gResultStatus_Input->SelectedSystemId && gPartsList->Count() > 0) {
         LocateSelectedSystemResult();
         return ReadRows();
     }
     const auto back = qScopeGuard(LocateSelectedSystemResult);  // after the others
-    const QScopedValueRollback selected(gResultStatus_Input->SelectedSystemId, system);
+    const QScopedValueRollback status(*gResultStatus_Input);
     const QScopedValueRollback list(gPartsList, std::make_unique<IPartsList>());
-    TPartsListData none;
-    none.ShowJQXpartsList = gPartsListData_Input->ShowJQXpartsList;
-    const QScopedValueRollback choices(*gPartsListData_Input, none);
+    const QScopedValueRollback choices(*gPartsListData_Input);
+    const QScopedValueRollback project(*gProjectFile_Input);
     const QScopedValueRollback message(gHelpMessageData);  // nobody has asked why a part can't be ordered
+    gResultStatus_Input->SelectedSystemId = system;
     LocateSelectedSystemResult();
+    PartslistMgr().TakeChoices();
     TPartslistMgr().CreatePartsList();
     return ReadRows();
 }

@@ -383,7 +383,8 @@ TEST_F(Projects, KeepTheChosenDrivePackage) {
     PartslistMgr().ReplacePartsListItemWith(item, **option);
     File = fFolder + u"package.xpd"_s;
     const auto changeView = [] {
-        TPartsListData::Toggle_ShowJQXpartsList();
+        PartslistMgr().SwitchPackageView();
+        EXPECT_TRUE(gProjectDataManager->IsModifiedLoadedProject());
         gCommonInputManager->CreatePartsListHandling();
     };
     for (const bool isSavedAsComponents : {false, true}) {
