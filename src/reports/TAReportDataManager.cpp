@@ -21,8 +21,10 @@
 #include "model/TMotionProfileListMgr.h"
 #include "model/TProject.h"
 #include "model/TProjectDataManager.h"
+#include "model/TResultStatus.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
+#include "partslist/TConnParts.h"
 #include "reports/ReportActions.h"
 #include "reports/TLinReportDataManager.h"
 #include "reports/TRotReportDataManager.h"
@@ -142,6 +144,16 @@ TAReportDataManager::TRow TAReportDataManager::Times() {
                    isRunUp || !isStepper ? texts.DutyRatio : QString()}});
 }
 
+// The motor cable and that of the encoder or resolver, as far as there are some for this drive.
+static bool AreCablesOrdered() {
+    return std::ranges::all_of(QStringList{u"~MotorLine"_s, u"~EncoderLine"_s, u"~ResolverLine"_s}, [](auto& a) {
+        const auto cables = TConnParts::checkZD_ConnParts(a, gResultStatus_Input->SelectedSystemId);
+        return !cables || cables->RecordCount() == 0 || std::ranges::any_of(gPartsList->List(), [&](const auto& aItem) {
+            return !aItem->PartNo.isEmpty() && cables->Locate_DataSet(u"PARTNO_"_s, aItem->PartNo);
+        });
+    });
+}
+
 // Accessories that a drive needs and that nobody has ordered yet.
 void TAReportDataManager::AddReminders(TRow& aRow) {
     using enum TAccessoriesFamily;
@@ -153,7 +165,7 @@ void TAReportDataManager::AddReminders(TRow& aRow) {
     };
     const auto before = aRow.size();
     if (MotorType() == Stepper) add(u"lbPowerSupply"_s, u"~PowerSupply"_s, {TPowerSupply});
-    add(u"lbWire"_s, u"~Wire"_s, {TCable, TMotorEncoderCable, TPilotSupplyLine});
+    if (!AreCablesOrdered()) add(u"lbWire"_s, u"~Wire"_s, {});
     add(u"lbSensors"_s, u"~Sensors"_s, {TSensor});
     add(u"lbMountingAccessories"_s, u"~MountingAccessories"_s, {TAdapterRailMounting, TCentralSupportAccs});
     if (aRow.size() > before) aRow.insert(Captions({{u"lbDoNotForget"_s, u"~DontForget"_s}}));

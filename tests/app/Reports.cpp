@@ -6,6 +6,7 @@
 #include "interfaces/IReport.h"
 #include "interfaces/IVelmora.h"
 #include "model/TResultStatus.h"
+#include "partslist/TConnParts.h"
 #include "reports/ReportActions.h"
 #include "reports/TAReportDataManager.h"
 #include "reports/TPdfOptions.h"
@@ -69,12 +70,14 @@ TEST_F(Reports, RemindOfWhatIsNotOrdered) {
     QStringList expected{u"Do not forget"_s, u"Power supply"_s, u"Cable"_s, u"Sensors"_s, u"Mounting accessories"_s};
     EXPECT_EQ(reminders(), expected);
     using enum TAccessoriesFamily;
-    for (const auto kind : {TPowerSupply, TMotorEncoderCable, TSensor, TAdapterRailMounting}) {
+    const auto cable = TConnParts::checkZD_ConnParts(u"~MotorLine"_s, gResultStatus_Input->SelectedSystemId);
+    for (const auto kind : {TCable, TPowerSupply, TMotorEncoderCable, TSensor, TAdapterRailMounting}) {
         const auto item = std::make_shared<IPartsListItem>();
         item->TypeOfComponent = TPartsListComponent::PcAccessory;
         item->ac_AccessoriesFamily = kind;
+        if (kind == TMotorEncoderCable) item->PartNo = cable->Field_Get(u"PARTNO_"_s).GetAsString();
         gPartsList->Add(item);
-        expected.removeAt(1);
+        if (kind != TCable) expected.removeAt(1);  // that of a sensor moves no motor
         if (expected.size() == 1) expected.clear();
         EXPECT_EQ(reminders(), expected);
     }
