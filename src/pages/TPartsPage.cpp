@@ -193,6 +193,7 @@ void TPartsPage::UpdateOrderLength() {
 
     const bool isStandard = length.OrderLengthSelectionType == TORDERLENGTH::cStandard;
     const bool isOffered = !strokes.isEmpty() && GetActiveMechTable()->StrokeReserveAsFloat_Total_SI() >= 0;
+    LabelBlock2.setVisible(!axis->IsJQX());  // packages are made as long as they have to be
     ShowRow({&rbOrderLengthSelection}, isLinear && isOffered && length.Xlength);
     rbOrderLengthSelection.SetValue(isStandard ? 1 : 0, true);
     ShowRow({&lbStandardLength}, isOffered && isStandard);

@@ -81,7 +81,9 @@ struct TFrameAccessories : TSubPageFrame {
 };
 
 struct TFrameSystemData : TSubPageFrame {
-    explicit TFrameSystemData(QWidget* aOwner) : TSubPageFrame(aOwner, cSubPageGrid, "~Axis", "~Motor") {}
-    VANTO(TVantoRichEdit, reSysDataAxis, PanelBlock1, {10, 40, 332, 377});
-    VANTO(TVantoRichEdit, reSysDataMotor, PanelBlock2, {10, 40, 332, 377});
+    explicit TFrameSystemData(QWidget* aOwner) : TSubPageFrame(aOwner, cSubPageGrid, "~Axis", "~Motor") {
+        for (auto* text : {&reSysDataAxis, &reSysDataMotor}) text->rowHeight = 360;  // below codes of up to two lines
+    }
+    VANTO(TVantoRichEdit, reSysDataAxis, PanelBlock1);
+    VANTO(TVantoRichEdit, reSysDataMotor, PanelBlock2);
 };

@@ -160,11 +160,11 @@ struct TFrameMainResultDetails : TFrameManager {
     VANTO(TVantoShapePanel, PnlHintsHeader, *this, {10, 45, 250, 71});
     VANTO(TVantoLabel, LabelHintsCaption, PnlHintsHeader, "~hint", Heading);
     VANTO(TVantoRichEdit, LabelHintsContentsCommon, PnlHintsHeader, {10, 29, 230, 42});
-    VANTO(TVantoPanel, pnlHeaderDetails, *this, {270, 45, 715, 36});
+    VANTO(TVantoPanel, pnlHeaderDetails, *this, {270, 45, 715, 42});
     VANTO(TVantoLabel, pnAxis, pnlHeaderDetails, "~Axis", Note, {0, 0, 104, 16});
     VANTO(TVantoLabel, pnAxisValue, pnlHeaderDetails, "", Section, {0, 16, 104, 18});
     VANTO(TVantoLabel, PnAxisOrderCode, pnlHeaderDetails, "~ShopExport_7", Note, {108, 0, 192, 16});
-    VANTO(TVantoLabel, pnAxisOrderCodeValue, pnlHeaderDetails, "", Section, {108, 16, 192, 18});
+    VANTO(TVantoLabel, pnAxisOrderCodeValue, pnlHeaderDetails, "", Section, {108, 16, 192, 26});
     VANTO(TVantoLabel, PnSize, pnlHeaderDetails, "~Size", Note, {304, 0, 38, 16});
     VANTO(TVantoLabel, pnSizeValue, pnlHeaderDetails, "", Section, {304, 16, 38, 18});
     VANTO(TVantoLabel, PnMotor, pnlHeaderDetails, "~Motor", Note, {346, 0, 86, 16});
