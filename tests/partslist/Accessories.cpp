@@ -78,6 +78,20 @@ TEST_F(Accessories, StandForTheirVariants) {
     EXPECT_EQ(Find("JYZ-")->OrderCode(), "JYZ-S");
 }
 
+TEST_F(Accessories, FollowTheVariantOfTheController) {
+    SelectSystem("CONT_NAME_CONTROL LIKE 'QRVA%'");
+    for (const auto& [code, adapter] : {std::pair{"QRVA-AS-C5-3A-M0", ""}, {"QRVA-AS-C5-3A-M3", "QTLN-PN"}}) {
+        gPartsList->Reset();
+        Add(PcControl, code);
+        Create(PtAccessoriesMotor);
+        EXPECT_EQ(Find("QTLN") ? Find("QTLN")->OrderCode() : QString(), adapter) << code;
+    }
+    gPartsList->Reset();
+    Add(PcControl, "QRVD-ST-C5-1C-DIO");
+    Create(PtAccessoriesMotor);
+    EXPECT_EQ(Find("JZ-2")->OrderCode(), "JZ-24");  // for any socket; the larger one has three phases
+}
+
 TEST_F(Accessories, HoldTheCablesOfTheMotor) {
     const char* const stepper = "MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'";
     const struct {
