@@ -105,12 +105,13 @@ static QString VoltageText(const TInputValue& aVoltage, const QString& aPhases) 
 
 // Belts, grease and protection for the surroundings. Without guide fewer variants exist.
 static QString ActuatorDomainText(int aItem) {
-    static const QString texts[] = {u"* ~Toothbelt\r\n  - ~ChloropreneRubber (CR)"_s,
-                                    u"* ~Grease ~SafeForFood (F1)\r\n* ~Toothbelt\r\n  - ~PolyurethanFood (PU1)"_s,
-                                    u"* ~ToothBelt ~coated\r\n  - ~PolyurethanTextile (PU2)"_s,
-                                    u"* ~ProtectionClass IP40"_s,
-                                    u"* ~Grease ~SafeForFood (F1)\r\n  - ~ProtectionClass IP65 (S1)"_s,
-                                    {}};
+    const QString food = u"* ~HelpFoodSpindle\r\n* ~HelpFoodBelt"_s;
+    const QString texts[] = {u"* ~Toothbelt\r\n  - ~ChloropreneRubber (CR)"_s,
+                             food,
+                             u"* ~ToothBelt ~coated\r\n  - ~PolyurethanTextile (PU2)"_s,
+                             u"* ~ProtectionClass IP40"_s,
+                             food,
+                             {}};
     const TProductFilter_Input& filter = *gProductFilter_Input;
     if (!filter.IsGuideAllowed && filter.IsGantry()) return {};
     return texts[aItem + (filter.IsGuideAllowed ? 0 : 3)];
