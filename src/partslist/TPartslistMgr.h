@@ -109,6 +109,7 @@ private:
     static bool HasAccessories(TPartsListComponent aPart);
 
     bool IsDrivePackage() const;
+    void CheckChosenPackage();
     void CheckSelectedCableLength();
 
     struct TBrakingResistor {

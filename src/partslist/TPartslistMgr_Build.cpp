@@ -73,6 +73,7 @@ void TPartslistMgr::WritePartsList() {
         if (controller.contains(u"M3")) Write(&TPartslistMgr::WriteCartridge);
         if (controller.contains(u"QRVB-AS")) Write(&TPartslistMgr::WriteConnector);
         if (IsBrakingResistorRequired()) Write(&TPartslistMgr::WriteBrakingResistor);
+        CheckChosenPackage();
     }
     for (const auto component : {PcMountingKit, PcMotor, PcControl})
         if (const auto item = gPartsList->ItemFromPartslist(component)) UpdateOrdercodeOptions(*item);

@@ -1,5 +1,7 @@
 #include "partslist/TPartslistMgr.h"
 
+#include <numbers>
+
 #include "core/Exceptions.h"
 #include "interfaces/THelpMessageData.h"
 #include "partslist/OrderCodeSelection.h"
@@ -151,6 +153,29 @@ TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
     PartslistMgr().ReplacePartsListItemWith(*Part(PcControl), *Part(PcControl)->OrderCodeOptions[0]);
     show(true);
     EXPECT_EQ(ending(), "+5E+C5DIO");
+}
+
+// Gantry axes are packages only when they lie. The same drive is ordered in components then.
+TEST_F(TPartsListWorld, OrdersPackagesForTheirPositionOnly) {
+    struct TTold : TDialogs {
+        void ShowInformation(const QString& aText) override { Text += aText; }
+        QString Text;
+    };
+    const auto told = new TTold;
+    gDialogs.reset(told);
+    gProjectFile_Input->OrderCodeAxis = "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5LK";
+    InitOrderCodeOptionNames();
+    Build("NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)");
+    EXPECT_EQ(Lines(), "7000006 VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5LK");
+    EXPECT_EQ(told->Text, "");
+    gMotionTask_Input->AssemblyPosAxial.Value = std::numbers::pi / 2;
+    for (int again = 0; again < 2; ++again) {
+        BuildAgain();
+        EXPECT_EQ(Lines().toStdString(),
+                  "1000048 VYBC-40-500-TB-KF-0H\n5000027 VCSA-A-B40-S57\n2000026 WNKA-ST-57-M-SE\n4000036 "
+                  "QRVD-ST-C5-1C-LK");
+        EXPECT_EQ(told->Text, "~msgPackageInComponents");
+    }
 }
 
 // Stroke and twice the reserve in the code are the way that the slide has, however the length was asked for.
