@@ -19,6 +19,7 @@
 #include "model/TSolutionRequ.h"
 #include "model/TUserSelected.h"
 #include "model/TUserSettings.h"
+#include "partslist/TPartslistMgr.h"
 #include "selection/TFilterManager.h"
 #include "selection/TResultListing.h"
 #include "views/TAdapterFrame.h"
@@ -129,10 +130,9 @@ void TSimulationRun::RenewList() {
         const int selected = gResultStatus_Input->SelectedSystemId;
         const bool isShown = TAdapterFrame().IsResultFrame();
         const QString message = gFilterManager->Results().FormatResultList();
-        if (gResultStatus_Input->SelectedSystemId != selected) {
-            gUserSelected_Input->ActivePagePartsList = 0;
-            gCommonInputManager->CreatePartsListHandling();
-        }
+        const bool isOther = gResultStatus_Input->SelectedSystemId != selected;
+        if (isOther) gUserSelected_Input->ActivePagePartsList = 0;
+        if (isOther || PartslistMgr().IsOfOtherProductRange()) gCommonInputManager->CreatePartsListHandling();
         gBroker->SetMessage(isShown ? msgReadResultGrid : msgUpdatePage);
         if (!message.isEmpty()) gBroker->SetMessage(msgShowWarning, 0, message);
     };

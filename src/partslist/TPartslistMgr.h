@@ -14,7 +14,8 @@ public:
     void Reset();
 
     // ---- the whole list: TPartslistMgr_Build.cpp
-    void CreatePartsList();  // into the empty list
+    void CreatePartsList();              // into the empty list
+    bool IsOfOtherProductRange() const;  // the result filter has admitted others since then
     bool IsAnActuatorPA() override { return IsAnActuatorPA(TDatabaseFunctions::ReadSystem); }
     static bool IsAnActuatorPA(const TReadField& aSystem);  // any thread
 
@@ -121,7 +122,7 @@ private:
     void Changed();  // the user has changed the list: the project is modified
 
     TORDERLENGTH fOrderLength;
-    int fNoZylDueToPreference = 0;
+    int fNoZylDueToPreference = 0, fProductRange = 0;
     bool fInvalidOrderCode = false;
     QStringList fUndefinedOrdercodeList, fDistanceToCenterOfMassList;
 };

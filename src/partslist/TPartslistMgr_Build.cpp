@@ -8,6 +8,7 @@
 #include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
+#include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
 #include "partslist/TPartsListJQXItem.h"
@@ -36,6 +37,7 @@ static QString PartNoOf(IDataset_Intf& aConfiguration) {
 void TPartslistMgr::CreatePartsList() {
     fInvalidOrderCode = false;
     fNoZylDueToPreference = 0;
+    fProductRange = gProductFilter_Res->ProductStateCombiOrAxis();
     if (LocateSystem()) {
         try {
             WritePartsList();
@@ -50,6 +52,10 @@ void TPartslistMgr::CreatePartsList() {
         }
     }
     Observer_CreatePartsList.notify();
+}
+
+bool TPartslistMgr::IsOfOtherProductRange() const {
+    return gPartsList->Count() > 0 && fProductRange != gProductFilter_Res->ProductStateCombiOrAxis();
 }
 
 void TPartslistMgr::WritePartsList() {

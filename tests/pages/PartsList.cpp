@@ -125,6 +125,19 @@ TEST_F(PartsListPage, AnOptionTakesThePlaceOfThePart) {
     EXPECT_EQ(Code(), chosen);
 }
 
+TEST_F(PartsListPage, FollowsTheProductRangeOfTheResultFilter) {
+    gMotionTask_Input->MovedMassMax.Value = 1;
+    Show("CTL_Mode_ = 1 AND NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)");
+    gResultStatus_Input->IsChosen = true;
+    const int system = gResultStatus_Input->SelectedSystemId;
+    for (const int packages : {16, 0, 16}) {
+        gProductFilter_Res->ProductStateCbJqx = packages;
+        gBroker->SetMessage(msgFormatResultList);
+        EXPECT_TRUE(WaitFor([&] { return (Parts().fg_PartsListGrid.RowCount() > 2) == (packages == 0); })) << packages;
+        EXPECT_EQ(gResultStatus_Input->SelectedSystemId, system);
+    }
+}
+
 TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
     Show("DRV_TYP_MECHDATA = '1111'");
     const int parts = gPartsList->Count();
