@@ -41,6 +41,15 @@ static QString StandardLengthText() {
                   {u"~msgIncreaseValue '~ProductRange' (~100_page '~FilterSelection')"_s});
 }
 
+static QString ShortCablesText() {
+    const TMotionTask& task = *gMotionTask_Input;
+    const QStringList cables = task.IsKind({TApplicationType::AtExpert}) ? QStringList()  // he enters no length
+                                                                         : TPartslistMgr::TooShortCables();
+    if (cables.isEmpty()) return {};
+    return Titled(u"~CableTooShort"_s, cables + QStringList{u"~Required: %1 m (~100_Page '~FilterSelection')"_s.arg(
+                                                    FloatToStr(task.MotorCableLength.Value))});
+}
+
 static QStringList SpecialParts() {
     QStringList texts;
     const auto axis = gPartsList->ItemFromPartslist(PcAxis), gear = gPartsList->ItemFromPartslist(PcGear),
@@ -63,7 +72,8 @@ static QString ListText() {
     if (page == PtSystemData) return u"~helpPartsListSystemData"_s;
     QStringList texts;
     if (page == PtShowPartsList)
-        texts += QStringList{WrongStrokeText(), u"~Delete ~Accessories: ~RightClick"_s} + SpecialParts();
+        texts +=
+            QStringList{WrongStrokeText(), ShortCablesText(), u"~Delete ~Accessories: ~RightClick"_s} + SpecialParts();
     else
         texts += u"☑ (~Add) ~Or ☐ (~Delete):\r\n     ~Accessories ~in ~PartsList"_s;
     if (TPartslistMgr::AreThereInvalidPartsListItems()) texts += u"~PartsList:\r\n~Delete '~nothing' (~RightClick)"_s;

@@ -12,7 +12,7 @@ struct TPartsListData {
     QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
     QString SelectedPackageOCodeOptionName;
-    double MotorCableLength = 0;  // m, that was wanted when the drive package was chosen
+    double MotorCableLength = 0;  // m, that was wanted when the cables were chosen
     bool IsChosen = false;        // any of it, by the user or in the project
     int Changes = 0;              // that the user has made in the parts list
 

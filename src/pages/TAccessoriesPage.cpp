@@ -123,7 +123,7 @@ void TAccessoriesPage::ShowQuantity() {
 }
 
 void TAccessoriesPage::TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant) {
-    TAccessoriesManager::Show(*List().SelectedItem(), *aVariant);
+    PartslistMgr().ShowVariant(*aVariant);
     UpdatePage();
 }
 

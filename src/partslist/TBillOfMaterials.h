@@ -31,15 +31,18 @@ public:
 
     // What a part always needs stays deleted when the list is built again.
     void DeleteByUser(std::shared_ptr<IPartsListItem> aItem);
+    // Taken by the user, but needed only while the components of a drive package are listed one by one.
+    void SetAside(const std::shared_ptr<IPartsListItem>& aItem) { fSetAside += aItem; }
     void Reset() {
         TAGenericList::Reset();
         fDeleted.clear();
+        fSetAside.clear();
     }
     static inline const QString Deleted = QStringLiteral("Deleted");  // stands for its parent in the next list
     QStringList GetAccessories() const;                               // as TPartsListData::Accessories_Loaded
 
 private:
-    TPARTSLISTITEM::TList fDeleted;
+    TPARTSLISTITEM::TList fDeleted, fSetAside;
 };
 using IPartsList = TBillOfMaterials;
 inline std::unique_ptr<IPartsList> gPartsList;

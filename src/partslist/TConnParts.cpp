@@ -3,6 +3,8 @@
 #include "core/ProductFamilies.h"
 #include "database/TDatabaseFunctions.h"
 #include "partslist/OrderCodeDescription.h"
+#include "partslist/TBillOfMaterials.h"
+#include "partslist/TPartsListJQXItem.h"
 
 using namespace Qt::Literals::StringLiterals;
 
@@ -13,6 +15,20 @@ static QString MeasuringSystem(int aMotTyp, const QString& aOption, bool aIsClos
     const QChar letter = aMotTyp == ServoAC && aOption.size() > 1 ? aOption[1] : QChar();
     if (letter == u'R') return u"Resolver"_s;
     return letter == u'M' || letter == u'S' || aIsClosedLoop ? u"Encoder"_s : NotRelevant;
+}
+
+// A drive package has one in its code.
+static bool IsMotorCableInPackage() {
+    const auto* package =
+        dynamic_cast<const TPartsListJQXItem*>(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis).get());
+    return package && !package->CableLength.isEmpty();
+}
+
+bool TConnParts::IsInPackage(const QString& aPartNo) {
+    if (!IsMotorCableInPackage()) return false;
+    const auto cable = gDatabase->CreateQuery();
+    cable->Query(u"SELECT PARTNO_ FROM ZD_CONNPARTS WHERE PARTNO_ = ? AND CABLE_TYPE_ = 'MotorCable'"_s, {aPartNo});
+    return cable->RecordCount() > 0;
 }
 
 std::shared_ptr<IQuery_Intf> TConnParts::checkZD_ConnParts(const QString& aDesignation, int aSelectedSystemId) {
@@ -30,9 +46,10 @@ std::shared_ptr<IQuery_Intf> TConnParts::checkZD_ConnParts(const QString& aDesig
     if (!isMotorCable && !aDesignation.contains(measuring, Qt::CaseInsensitive)) measuring = NotRelevant;
     const auto like = [](const QString& aText) { return u'%' + aText + u'%'; };
     return gDatabase->ReadMultipleComponentTableDataSet(
-        u"ZD_CONNPARTS"_s, u"PARTNO_"_s,
+        u"ZD_CONNPARTS"_s, u"PARTNO_, OrderCode_, Cable_Length_"_s,
         u"CABLE_TYPE_ = ? AND MOT_TYP_ = ? AND MOT_NAME_ = ? AND CONT_NAME_ LIKE ? AND OrderCode_ NOT LIKE '%-?-%' AND "
         "(MOTOR_SIZE_ = 'NotRelevant' OR MOTOR_SIZE_ || '/' LIKE ?) AND MEASSYS_TYPE_ IN (?, ?)"_s,
-        {cable, motTyp, motTyp == Stepper ? NotRelevant : motor->Series, like(system.ControlName_Short()),
+        {isMotorCable && IsMotorCableInPackage() ? QString() : cable, motTyp,
+         motTyp == Stepper ? NotRelevant : motor->Series, like(system.ControlName_Short()),
          like(u'/' + motor->Size + u'/'), measuring, isMotorCable ? NotRelevant : measuring});
 }

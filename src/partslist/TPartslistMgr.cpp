@@ -22,6 +22,7 @@ void TPartslistMgr::Reset() {
 void TPartslistMgr::Changed() {
     ++gPartsListData_Input->Changes;
     gPartsListData_Input->IsChosen = true;
+    gPartsListData_Input->MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
     gResultStatus_Input->IsChosen = true;
     if (gApplicationMain) gApplicationMain->UpdateCaption();
 }
@@ -53,7 +54,6 @@ void TPartslistMgr::ReplacePartsListItemWith(IPartsListItem& aItem, const IParts
             if (aItem.IsJQX()) {
                 data.SelectedPackageOCodeOptionName = aItem.OrderCodeSapQuzar;
                 data.SelectedControllerOCodeOptionName.clear();  // it is part of the package
-                data.MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
             } else {
                 data.SelectedAxisOCodeOptionName = aItem.OrderCodeSapQuzar;
             }

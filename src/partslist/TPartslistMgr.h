@@ -45,10 +45,12 @@ public:
 
     // ---- accessories: TPartslistMgr_Accessories.cpp
     void CreateAccessories() { AccessoriesManager.CreateAccessories(*gPartsList); }
-    static bool AreAccessoriesSelected();       // besides those that a part always needs
-    void MarkAccessoriesListItem();             // takes the selected accessory into the list or out of it
-    bool MarkAccessoriesListItemFromProject();  // those of the project; false: it has none
+    static bool AreAccessoriesSelected();              // besides those that a part always needs
+    void MarkAccessoriesListItem();                    // takes the selected accessory into the list or out of it
+    void ShowVariant(const IPartsListItem& aVariant);  // of the selected accessory
+    bool MarkAccessoriesListItemFromProject();         // those of the project; false: it has none
     static bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer
+    static QStringList TooShortCables();                        // order codes
 
     // ---- drive packages: TPartslistMgr_Jqx.cpp
     static bool GetJqxStatus_FilterInputAllocElk();  // whether the selection admits the system
@@ -112,6 +114,7 @@ private:
     bool IsDrivePackage() const;
     void CheckChosenPackage();
     void CheckSelectedCableLength();
+    void CheckCableAccessories();
 
     struct TBrakingResistor {
         QString PartNo, OrderCode;         // "": none fits
@@ -123,7 +126,7 @@ private:
 
     TORDERLENGTH fOrderLength;
     int fNoZylDueToPreference = 0, fProductRange = 0;
-    bool fInvalidOrderCode = false;
+    bool fInvalidOrderCode = false, fIsOtherCableWanted = false;  // than when the user chose
     QStringList fUndefinedOrdercodeList, fDistanceToCenterOfMassList;
 };
 

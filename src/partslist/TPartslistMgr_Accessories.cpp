@@ -3,11 +3,13 @@
 #include "core/ProductFamilies.h"
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
+#include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "partslist/TConnParts.h"
+#include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -65,10 +67,67 @@ bool TPartslistMgr::MarkAccessoriesListItemFromProject() {
         item->TypeOfComponent = PcAccessory;
         item->ac_MainComponent = TProductTranslations::GetAccessoryMainComp(parent);
         SetItemOrderCode(TOrderCodeType::OtDetailed, *item, value.section(separator, 0, 0));
-        gPartsList->Add(item);
+        if (TConnParts::IsInPackage(partNo))
+            gPartsList->SetAside(item);
+        else
+            gPartsList->Add(item);
     }
     CheckValidityOfAccsInPartsList();
+    if (fIsOtherCableWanted) CheckCableAccessories();
     return true;
+}
+
+// ---- cables of the motor
+
+// Its own row among the cables that it can be exchanged for. Null: another item.
+static std::shared_ptr<IQuery_Intf> CablesLike(const IPartsListItem& aItem) {
+    const auto cables = aItem.TypeOfComponent == PcAccessory
+                            ? TConnParts::checkZD_ConnParts(aItem.Designation, gResultStatus_Input->SelectedSystemId)
+                            : nullptr;
+    return cables && cables->Locate_DataSet(u"PARTNO_"_s, aItem.PartNo) ? cables : nullptr;
+}
+
+// The motor has one cable of each kind: another length takes the place of the one that is ordered.
+void TPartslistMgr::ShowVariant(const IPartsListItem& aVariant) {
+    IPartsListItem& accessory = *GetSelectedAccessoriesList().SelectedItem();
+    const auto& items = gPartsList->List();
+    const auto ordered = std::ranges::find(items, accessory.PartNo, &IPartsListItem::PartNo);
+    if (ordered != items.end() && CablesLike(**ordered) && !gPartsList->ItemFromPartslist(aVariant.PartNo)) {
+        (*ordered)->replaceWith(aVariant);
+        Changed();
+    }
+    TAccessoriesManager::Show(accessory, aVariant);
+}
+
+// The user wants another length than when he took them.
+void TPartslistMgr::CheckCableAccessories() {
+    const QString length = u"Cable_Length_"_s;
+    bool isChanged = false;
+    for (const auto& item : IPartsListItem::TList(gPartsList->List())) {
+        const auto cables = CablesLike(*item);
+        if (!cables || !cables->Locate_DataSet(length, FittingCable(cables->Field_GetAll(length)))) continue;
+        const QString partNo = cables->Field_Get(u"PARTNO_"_s).GetAsString();
+        if (partNo == item->PartNo) continue;
+        if (gPartsList->ItemFromPartslist(partNo)) gPartsList->Remove(item);  // older projects have several lengths
+        item->PartNo = partNo;
+        SetItemOrderCode(TOrderCodeType::OtDetailed, *item, cables->Field_Get(u"OrderCode_"_s).GetAsString());
+        isChanged = true;
+    }
+    if (isChanged) Changed();
+}
+
+QStringList TPartslistMgr::TooShortCables() {
+    QStringList codes;
+    const auto check = [&](const IPartsListItem& aItem, const QString& aLength) {
+        const double length = StrToFloatAnySep(aLength.section(u' ', 0, 0));
+        if (IsFloatLess(length, gMotionTask_Input->MotorCableLength.Value)) codes += aItem.ShownOrderCode();
+    };
+    for (const auto& item : gPartsList->List())
+        if (const auto* package = dynamic_cast<const TPartsListJQXItem*>(item.get()))
+            check(*item, package->CableLength);
+        else if (const auto cables = CablesLike(*item))
+            check(*item, cables->Field_Get(u"Cable_Length_"_s).GetAsString());
+    return codes;
 }
 
 // ---- do they fit the parts of the system

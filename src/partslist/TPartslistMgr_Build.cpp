@@ -38,6 +38,7 @@ void TPartslistMgr::CreatePartsList() {
     fInvalidOrderCode = false;
     fNoZylDueToPreference = 0;
     fProductRange = gProductFilter_Res->ProductStateCombiOrAxis();
+    fIsOtherCableWanted = gPartsListData_Input->MotorCableLength != gMotionTask_Input->MotorCableLength.Value;
     if (LocateSystem()) {
         try {
             WritePartsList();

@@ -155,6 +155,58 @@ TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
     EXPECT_EQ(ending(), "+5E+C5DIO");
 }
 
+// The motor has one cable of each kind, and nobody orders one that the package brings.
+TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
+    TPartslistMgr& manager = PartslistMgr();
+    const auto cables = [] {
+        QStringList codes;
+        for (const auto& item : gPartsList->List())
+            if (item->OrderCode().startsWith("JQY")) codes += item->OrderCode();
+        return codes.join(' ').toStdString();
+    };
+    const auto buildAgain = [&](double aCable, bool aIsPackage) {
+        gMotionTask_Input->MotorCableLength.Value = aCable;
+        gPartsListData_Input->ShowJQXpartsList = aIsPackage;
+        gPartsListData_Input->Accessories_Loaded = gPartsList->GetAccessories();
+        BuildAgain();
+        manager.MarkAccessoriesListItemFromProject();
+    };
+    const auto offered = [&](const QString& aBegin) {
+        manager.CreateAccessories();
+        TAccessoriesList& list = manager.GetSelectedAccessoriesList();
+        for (int i = 0; i < list.Count(); ++i) {
+            list.SetSelectedItemIndex(i);
+            if (list.SelectedItem()->OrderCode().startsWith(aBegin)) return true;
+        }
+        return false;
+    };
+    gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesMotor;
+    gPartsListData_Input->ShowJQXpartsList = false;
+    Build("NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)");
+    for (const char* cable : {"JQYZ", "JQYW"}) {
+        ASSERT_TRUE(offered(cable));
+        manager.MarkAccessoriesListItem();
+    }
+    EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-10");
+    for (const auto& variant : manager.GetSelectedItem()->OrderCodeOptions)
+        if (variant->OrderCode().endsWith("-5")) manager.ShowVariant(*variant);
+    EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-5");
+    EXPECT_EQ(manager.TooShortCables(), QStringList{"JQYW-ST-5"});
+
+    buildAgain(10, false);
+    EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-5");
+    buildAgain(12, false);
+    EXPECT_EQ(cables(), "JQYZ-ST-15 JQYW-ST-15");
+    EXPECT_EQ(manager.TooShortCables(), QStringList());
+    buildAgain(12, true);
+    EXPECT_EQ(cables(), "JQYW-ST-15");
+    EXPECT_FALSE(offered("JQYZ"));
+    EXPECT_TRUE(offered("JQYW"));
+    EXPECT_EQ(manager.TooShortCables(), QStringList{Part(PcAxis)->OrderCode()});  // with 10 m
+    buildAgain(12, false);
+    EXPECT_EQ(cables(), "JQYW-ST-15 JQYZ-ST-15");
+}
+
 // Gantry axes are packages only when they lie. The same drive is ordered in components then.
 TEST_F(TPartsListWorld, OrdersPackagesForTheirPositionOnly) {
     struct TTold : TDialogs {
