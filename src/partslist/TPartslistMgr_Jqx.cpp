@@ -44,7 +44,8 @@ void TPartslistMgr::CheckChosenPackage() {
     data.SelectedPackageOCodeOptionName.clear();
     if (const auto controller = gPartsList->ItemFromPartslist(TPartsListComponent::PcControl))
         data.SelectedControllerOCodeOptionName = controller->OrderCodeSapQuzar;  // that of the package
-    gDialogs->ShowInformation(u"~msgPackageInComponents"_s);
+    if (this == &PartslistMgr())  // not for the systems of a comparison
+        gDialogs->ShowInformation(u"~msgPackageInComponents"_s);
 }
 
 // The user wants another motor cable than when he chose the package.
