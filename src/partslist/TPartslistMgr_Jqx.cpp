@@ -44,7 +44,7 @@ void TPartslistMgr::CheckChosenPackage() {
     data.SelectedPackageOCodeOptionName.clear();
     if (const auto controller = gPartsList->ItemFromPartslist(TPartsListComponent::PcControl))
         data.SelectedControllerOCodeOptionName = controller->OrderCodeSapQuzar;  // that of the package
-    if (this == &PartslistMgr())  // not for the systems of a comparison
+    if (this == &PartslistMgr())                                                 // not for the systems of a comparison
         gDialogs->ShowInformation(u"~msgPackageInComponents"_s);
 }
 
