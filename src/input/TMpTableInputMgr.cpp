@@ -152,9 +152,11 @@ void TMpTableInputMgr::Typed() {
     const QString text = fFrame.EdSelect.Text();
     const auto column = TMotionProfileGridColumns(Column());
     const auto value = gMpManager->ConvertMpEditInputToSi(text.isEmpty() ? QStringLiteral("0") : text, column);
-    if (IsModeColumn() && text != fTextBefore)
+    if (text == fTextBefore)
+        gMpManager->KeepCell(Step(), column);  // with all its digits
+    else if (IsModeColumn())
         gMpManager->UpdateMpTableFieldSi(Step(), column, text == u"R" ? text : QStringLiteral("A"));
-    else if (value && text != fTextBefore)
+    else if (value)
         gMpManager->UpdateMpTableFieldSi(Step(), column, *value);
     else
         gMpManager->CheckMpInputs();

@@ -27,8 +27,10 @@ public:
     double LateralAccelerationY = 0;  // these two count only while TDataManager::IsLateralAccActive
     double LateralAccelerationZ = 0;
     bool ManualInput = false;  // the user added the step; else its values count as calculated
-    TMpFaults Faults;          // as of the last check
-    QString MessageText;       // hint on them, once it was asked for
+    // Filled from the system parameters and not typed since: these cells follow them. Not saved.
+    bool FollowsLength = false, FollowsMass = false, FollowsForce = false;
+    TMpFaults Faults;     // as of the last check
+    QString MessageText;  // hint on them, once it was asked for
 
     // "Empty" = not given. Writing a value sets its flag to "is exactly 0"; a new step has 0 and false. Of Stroke_v and
     // Time_v one may have a value that follows the other one and the speed.

@@ -149,6 +149,29 @@ TEST_F(TMpManagerTest, StepsFollowTheSystemParametersAsFarAsTheyAreNotTheUsersOw
     }
 }
 
+TEST_F(TMpManagerTest, TypedCellsStay) {
+    auto& task = *gMotionTask_Input;
+    for (const bool isLoaded : {false, true}) {
+        task.UsableLength.Value = 0.5;
+        task.ExternalForceMaxAbs.Value = 280;
+        auto& manager = Start();
+        manager.AppendMpStep(nullptr, mtMpDetail);
+        manager.UpdateMpTableFieldSi(1, MpColForce, 0.0);
+        manager.UpdateMpTableFieldSi(2, MpColStroke, 0.2);
+        if (isLoaded) manager.CheckLoadedSteps();  // a file doesn't say what was typed
+        for (const auto& [length, force] : {std::pair(0., 0.), {0.4, 30.}, {0.2, 0.}, {1.5, 280.}}) {
+            task.UsableLength.Value = length;
+            task.ExternalForceMaxAbs.Value = force;
+            manager.FollowSystemParameters();
+            for (const auto& [step, stroke, ownForce] :
+                 {std::tuple(0, length * 1000, -force), {1, 0., 0.}, {2, 200., -force}}) {
+                EXPECT_EQ(View(step, MpColStroke), stroke) << length << ' ' << step << isLoaded;
+                EXPECT_EQ(View(step, MpColForce), ownForce) << force << ' ' << step << isLoaded;
+            }
+        }
+    }
+}
+
 // A project file doesn't say whose its steps are.
 TEST_F(TMpManagerTest, LoadedStepsAreTheUsersOwnWhenAnyValueDiffers) {
     const struct {
