@@ -175,9 +175,13 @@ static QString ShownText(double aShown, const QString& aUnit, int aDecimals, TRo
     return WithUnit(FloatToStrDecimals(aDecimals, true, aShown), aUnit);
 }
 
-QString ValueText(int aQuantity, double aValue, TRounding aRounding) {
+static int DecimalsOr(int aDecimals, int aQuantity) {
+    return aDecimals < 0 ? QuantityOf(aQuantity).Decimals : aDecimals;
+}
+
+QString ValueText(int aQuantity, double aValue, TRounding aRounding, int aDecimals) {
     return ShownText(TUnitsOfMeasure::ConvertSiValueIntoDefaultView(aQuantity, aValue),
-                     TUnitsOfMeasure::ReadDefaultUnitOfQty(aQuantity), QuantityOf(aQuantity).Decimals, aRounding);
+                     TUnitsOfMeasure::ReadDefaultUnitOfQty(aQuantity), DecimalsOr(aDecimals, aQuantity), aRounding);
 }
 
 int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit) {
@@ -193,7 +197,7 @@ double InUnitOf(const TInputValue& aInput, double aValue) {
                : aValue * aInput.Factor();
 }
 
-QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding) {
+QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding, int aDecimals) {
     return ShownText(InUnitOf(aInput, aValue), aInput.GetUnitText(),
-                     DecimalsOf(aInput, QuantityOf(aInput.Quantity()).Decimals), aRounding);
+                     DecimalsOf(aInput, DecimalsOr(aDecimals, aInput.Quantity())), aRounding);
 }

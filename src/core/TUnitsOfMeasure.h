@@ -52,11 +52,11 @@ public:
 QString WithUnit(const QString& aText, const QString& aUnit);  // "5 mm", "90°"
 
 // The value in the unit of the user, with that unit: "12.5 mm". A limit is rounded to the side on which it is kept: a
-// minimum up, a maximum down.
+// minimum up, a maximum down. Without aDecimals those of the quantity.
 enum TRounding { Nearest, AtLeast, AtMost };
-QString ValueText(int aQuantity, double aValue, TRounding aRounding = Nearest);
+QString ValueText(int aQuantity, double aValue, TRounding aRounding = Nearest, int aDecimals = -1);
 // In the unit of an input, as the user would type it there.
 double InUnitOf(const TInputValue& aInput, double aValue);
-QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding = Nearest);
+QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding = Nearest, int aDecimals = -1);
 // Decimals that show as much as aOfFirstUnit do in the first unit: larger units need more.
 int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit);

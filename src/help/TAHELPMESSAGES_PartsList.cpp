@@ -14,7 +14,7 @@
 using namespace Qt::Literals::StringLiterals;
 
 static QString LengthText(double aLength, TRounding aRounding = Nearest) {
-    return ValueText(QtyLength, aLength, aRounding);
+    return ValueText(gMotionTask_Input->UsableLength, aLength, aRounding);
 }
 
 void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
@@ -28,8 +28,11 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
         gHelpMessageData.HeaderBlock = aBlock;
         AddLines(aLines);
     };
+    const auto reserveText = [&](double aLength, TRounding aRounding) {  // as typed: on one side
+        return ValueText(axis->StrokeReserve, aLength / 2, aRounding);
+    };
     const QString more = u"#. ~msgIncreaseValue:\n   * ~Displacement ~InAddition >= "_s +
-                         LengthText(axis->StrokeReserveMin / 2, AtLeast),
+                         reserveText(axis->StrokeReserveMin, AtLeast),
                   selected = u"~Selected ~UsableLength: {length}"_s;
     switch (aKind) {
         case RhStroke20:
@@ -61,7 +64,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
    * ~msgIncreaseValue:
      ~UsableLength >= %3
    * ~New ~results / ~Simulation
-)"_s.arg(name, LengthText(axis->StrokeReserveMax / 2, AtMost), LengthText(enough, AtLeast)) +
+)"_s.arg(name, reserveText(axis->StrokeReserveMax, AtMost), LengthText(enough, AtLeast)) +
                            selected);
         }
         case RhStroke23:
@@ -70,7 +73,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
                            name, LengthText(longest, AtMost),
                            IsFloatGreater(gMotionTask_Input->UsableLength.Value, longest)
                                ? u"~UsableLength (~100_Page '~Systemparameter')"_s
-                               : u"~Displacement ~InAddition <= "_s + LengthText(axis->StrokeReserveMax / 2, AtMost)) +
+                               : u"~Displacement ~InAddition <= "_s + reserveText(axis->StrokeReserveMax, AtMost)) +
                            selected);
         case RhBasket: {
             const bool hasBasket = !gProgramStatus.IsKwbCaller && !WebSetting("WebShop").isEmpty();

@@ -15,6 +15,7 @@
 #include "model/TMotionTask.h"
 #include "model/TSolutionRequ.h"
 #include "model/TUserSelected.h"
+#include "motion/TMpTexts.h"
 
 using enum TMotionProfileGridColumns;
 using enum TMotionTableType;
@@ -272,7 +273,7 @@ QString TMpManager::ReadMpTableCellText(int aCol, int aRow) const {
     if (column == MpColMode) return step.Mode;
     if (column == MpColCompare_t) return step.Compare_t;
     const bool mayBeMissing = column >= MpColTravelTime && column <= MpColDeceleration;
-    const QString text = FloatToStrDecimals(3, true, DisplayValue(stepNo, column));
+    const QString text = FloatToStrDecimals(TMpTexts::Decimals, true, DisplayValue(stepNo, column));
     return mayBeMissing && text == u"0" ? QString() : text;
 }
 

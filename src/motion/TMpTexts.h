@@ -36,7 +36,10 @@ inline QString ValueText(int aLinear, int aRotary, double aValue, TRounding aRou
     return ::ValueText(TMpAdaptionCalc::IsRotary() ? aRotary : aLinear, aValue, aRounding);
 }
 inline QString Mass(double aValue, TRounding a = Nearest) { return ValueText(QtyMass, QtyInertia, aValue, a); }
-inline QString Force(double aValue, TRounding a = Nearest) { return ValueText(QtyForce, QtyTorque, aValue, a); }
+inline constexpr int Decimals = 3;  // of the step table
+inline QString Force(double aValue, TRounding a = Nearest) {
+    return ::ValueText(TMpAdaptionCalc::IsRotary() ? QtyTorque : QtyForce, aValue, a, Decimals);
+}
 inline QString Stroke(double aValue, TRounding a = Nearest) { return ValueText(QtyLength, QtyAngle, aValue, a); }
 inline QString Speed(double aValue, TRounding a = Nearest) { return ValueText(QtySpeed, QtyAngularSpeed, aValue, a); }
 inline QString Acceleration(double aValue, TRounding a = Nearest) {

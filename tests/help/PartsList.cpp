@@ -37,10 +37,10 @@ TEST_F(TPartsListWorld, ExplainsWrongStrokes) {
         {vrz, 0.001, -1, -0.1, 20, "VRZ shortest stroke = 50 mm"},
     };
     for (const auto& c : cases) {
-        TUnitsOfMeasure::SetUnitSystem(c.Units);
         gMotionTask_Input->UsableLength.Value = c.UsableLength;
         Build(c.System);
         if (c.Stroke != PartslistMgr().OrderLength().SelectedDefaultStroke) PartslistMgr().SelectOrderLength(c.Stroke);
+        Part(PcAxis)->StrokeReserve.AdaptUnitOfMeasure(c.Units);  // of the field
         Part(PcAxis)->StrokeReserve.Value = 2 * c.Reserve;
         Part(PcAxis)->StrokeReserveSetByInput = c.Reserve != 0;
         PartslistMgr().UpdateOrderCodeWithLength();

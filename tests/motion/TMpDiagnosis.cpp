@@ -191,10 +191,10 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
         {"force in the other direction",
          [](S& s) {
              s.Faults.Force = 1;
-             s.Force = 120;
+             s.Force = 119.82;
          },
-         "~AdditionalForce\r\n\r\n~msgDPExtLoad2Big = 100 N\r\n\r\n* ~InputData -120 N\r\n"
-         "* -100 N <= ~Force <= 100 N\r\n* ~SystemParameter: ~msgIncreaseValue >= 120 N\r\n"},
+         "~AdditionalForce\r\n\r\n~msgDPExtLoad2Big = 100 N\r\n\r\n* ~InputData -119.82 N\r\n"
+         "* -100 N <= ~Force <= 100 N\r\n* ~SystemParameter: ~msgIncreaseValue >= 119.82 N\r\n"},
         {"no speed for a part that is longer than the step",
          [](S& s) {
              s.Faults.Stroke_v = 1;
@@ -231,7 +231,9 @@ TEST_F(TMpDiagnosisTest, HintSaysWhatToChange) {
     }
     gMotionTask_Input->ExternalForceMaxAbs.IncScaleIndex();
     Steps()[1].Faults = {.Force = 1};
-    EXPECT_TRUE(gMpManager->GetMessage(1).contains("~msgDPExtLoad2Big = 0.1 kN (= 100 N)")) << "in the user's unit";
+    const QString text = gMpManager->GetMessage(1);
+    EXPECT_TRUE(text.contains("~msgDPExtLoad2Big = 0.1 kN (= 100 N)")) << "in the user's unit";
+    EXPECT_TRUE(text.contains("~SystemParameter: ~msgIncreaseValue >= 0.12 kN"));
 }
 
 // Every code that a check can write leads to a hint.
