@@ -12,7 +12,7 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
-#include "motion/TMpManager.h"
+#include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
 #include "results/ResultTables.h"
@@ -51,7 +51,7 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
         case TTarget::Inquiry:
             row.insert(Captions({{u"lbMaxMovingMassMax"_s,
                                   position.isEmpty() ? u"~MaxMovedMass"_s : u"~MaxMovedMass ("_s + position + u')'}}));
-            mass = gMpManager->GetMpTableMaxMovingMass();
+            mass = task.MovedMassMax.Value;
             length = task.UsableLength.Value;
             break;
         case TTarget::Proposal:
@@ -102,7 +102,7 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbToothbelt"_s, u"~Toothbelt"_s},
                           {u"lbSpindle"_s, u"~Spindle"_s},
                           {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
-    aRow.insert({{u"AdditionalExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())},
+    aRow.insert({{u"AdditionalExternalForce"_s, TMpTexts::Force(gMotionTask_Input->ExternalForceMaxAbs.Value)},
                  {u"GantryAxis"_s, Box(isGantry)},
                  {u"CantileverAxis"_s, Box(!isGantry)},
                  {u"ToothBelt"_s, Box(hasBelts && (gProductFilter_Input->AxisTechnology & belt))},
@@ -115,9 +115,9 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     aRow.insert(InstallationData(TTarget::Proposal));
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
     aRow.insert({{u"UsableLengthMax"_s, ValueText(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
-                 {u"MovingMassMax"_s, ValueText(QtyMass, gMpManager->GetMpTableMaxMovingMass())},
+                 {u"MovingMassMax"_s, ValueText(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
                  {u"RepetitionAccuracyMin"_s, ValueText(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
-                 {u"ExternalForce"_s, ValueText(QtyForce, gMpManager->GetMpTableMaxForce())}});
+                 {u"ExternalForce"_s, TMpTexts::Force(gMotionTask_Input->ExternalForceMaxAbs.Value)}});
 }
 
 void TLinReportDataManager::AddDynamicData(TRow& aRow) {

@@ -13,7 +13,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TSolutionRequ.h"
-#include "motion/TMpManager.h"
+#include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
 #include "results/ResultTables.h"
@@ -36,8 +36,8 @@ static QString ModuleOrderCode() {
 // As entered: in the run-up it drives or brakes.
 static QString AdditionalTorque() {
     const TMotionTask& task = *gMotionTask_Input;
-    const double torque = gMpManager->GetMpTableMaxForce();
-    const QString text = ValueText(QtyTorque, torque);
+    const double torque = task.ExternalTorqueMaxAbs.Value;
+    const QString text = TMpTexts::Force(torque);
     if (!IsRunUp() || torque == 0) return text;
     return text + u" ("_s + gTranslateEngine->Translate(task.Decelerating ? u"~Decelerating"_s : u"~Accelerating"_s) +
            u')';

@@ -77,7 +77,7 @@ TEST_F(SavedProjects, ReachThePrintedPage) {
     } projects[] = {
         // 6 kg, 100 mm beside the guide: 5.886 Nm at rest
         {"linear-vertical.xpd", {"6 kg", "400 mm", "-5.89"}, {"13.228 lb", "15.748 in", "-52.1"}},
-        {"linear-belt.xpd", {"5 kg", "800 mm", "30 N"}, {"11.023 lb", "31.496 in", "6.7 lbf"}},
+        {"linear-belt.xpd", {"5 kg", "800 mm", "30 N"}, {"11.023 lb", "31.496 in", "6.744 lbf"}},
         // a steel disc, 150 mm wide and 10 mm thick: m = 7800 π r² h, J = m r² / 2
         {"rotary-table.xpd", {"1.378 kg", "38.767 kgcm²"}, {"3.039 lb", "13.247 lb in²"}},
         {"rotary-run-up.xpd", {"120 1/min", "20 kgcm²"}, {"120 1/min", "6.834 lb in²"}},
