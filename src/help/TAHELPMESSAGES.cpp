@@ -238,7 +238,8 @@ void TAHELPMESSAGES::AddHintLimits() {
         if (field.Caption.isEmpty()) continue;
         lower.emplaceBack(!isTooLow && input.Max >= 0 && IsFloatGreater(input.Value, input.Max),
                           u"%1 <= {%2.max}"_s.arg(field.Caption, field.Name));
-        higher.emplaceBack(isTooLow && IsFloatLess(input.Value, input.Min),
+        // A limit of -1 isn't known; a temperature may have been typed below it.
+        higher.emplaceBack(isTooLow && input.Min > -1 && IsFloatLess(input.Value, input.Min),
                            u"%1 >= {%2.min}"_s.arg(field.Caption, field.Name));
         together.emplaceBack(fInput->Together.contains(field.At), field.Caption.toString());
     }

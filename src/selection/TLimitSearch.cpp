@@ -50,7 +50,7 @@ bool TLimitSearch::Run(const TQuestion& aIsAnySystemLeft) {
             return aIsAnySystemLeft(trial);
         };
         double good = harmless * factor + offset, bad = value * factor + offset;
-        if (value < 0 || good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
+        if (good == bad || !isAnySystemLeft(good)) continue;  // another one is to blame
         for (;;) {
             const double middle = RoundToThreeDigits(fLimits.*member, (good + bad) / 2);
             if (middle == good || middle == bad) break;

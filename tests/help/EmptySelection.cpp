@@ -175,10 +175,12 @@ TEST_F(EmptySelection, NamesTheChoiceBeforeTheLoad) {
 
 TEST_F(EmptySelection, OffersTheLowestTemperatureToo) {
     SetTask(10, 0.5, Horizontal, Gantry);
-    Task.AmbientTemperature.Value = 253.15;
-    const QString text = Explain();
-    EXPECT_TRUE(text.contains("\n     Ambient temperature >= ")) << qPrintable(text);
-    EXPECT_EQ(FollowTheNumbers(text), 1) << qPrintable(text);
+    for (const double kelvin : {253.15, -5.}) {
+        Task.AmbientTemperature.Value = kelvin;
+        const QString text = Explain();
+        EXPECT_TRUE(text.contains("\n     Ambient temperature >= ")) << qPrintable(text);
+        EXPECT_EQ(FollowTheNumbers(text), 1) << qPrintable(text);
+    }
 }
 
 TEST_F(EmptySelection, AdvisesAnotherSlopeOnlyWhereItHelps) {
