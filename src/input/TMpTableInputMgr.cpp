@@ -118,7 +118,7 @@ void TMpTableInputMgr::ShowText() {
     NameField();
 }
 
-// The field has the keyboard for all cells: readers are told of which one, and why its step is refused.
+// The field has the keyboard for all cells: readers are told of which one, and once why its step is refused.
 void TMpTableInputMgr::NameField() {
     QStringList name;
     for (int row = 0; row < cHeaderRows - 1; ++row) name += fFrame.MpGrid.TextOf(Column(), row);
@@ -126,11 +126,12 @@ void TMpTableInputMgr::NameField() {
     name.removeAll(QString());
     const QString fault = TranslateCapitalized(gMpManager->GetMessage(Step()));
     auto& field = fFrame.EdSelect;
-    const QString former = field.Edit().accessibleName();
+    const QString former = field.Edit().accessibleName(), formerFault = std::exchange(fFault, fault);
     field.SetSpokenName(name.join(QStringLiteral(", ")));
-    field.Edit().setAccessibleDescription((Unit() + fault).simplified());
-    const bool hadFault = std::exchange(fHasFault, !fault.isEmpty());
-    if (fHasFault > hadFault || field.Edit().accessibleName() != former) field.SpokenAnew();
+    const QString cell = field.Edit().accessibleName();
+    if (fault != formerFault) fFaultCell = cell;
+    field.Edit().setAccessibleDescription((Unit() + (cell == fFaultCell ? fault : QString())).simplified());
+    if ((formerFault.isEmpty() && !fault.isEmpty()) || cell != former) field.SpokenAnew();
 }
 
 void TMpTableInputMgr::PlaceField() {
@@ -161,8 +162,8 @@ void TMpTableInputMgr::Typed() {
     else
         gMpManager->CheckMpInputs();
     fFrame.EdSelect.SetInvalidInput(gMpManager->IsCellFaulty(Column(), Step() + cHeaderRows));
-    if (gMpManager->CheckStep(Step()) == fHasFault) NameField();  // says no fault again for each key
-    fFrame.MpGrid.ShowCell(Column(), Step() + cHeaderRows);       // may be scrolled away
+    if (gMpManager->CheckStep(Step()) != fFault.isEmpty()) NameField();  // says no fault again for each key
+    fFrame.MpGrid.ShowCell(Column(), Step() + cHeaderRows);              // may be scrolled away
     fFrame.MpGrid.Repaint();
     gBroker->SetMessage(msgUpdateMotionDiagram);
 }

@@ -34,6 +34,6 @@ private:
     TMotionProfileList fBefore;  // the steps before the first key
     QString fTextBefore;         // of the cell
     QString fTypedUnit;          // of the column while the user types; null: the field shows the text of the cell
-    bool fHasFault = false;      // the step, as readers were told
+    QString fFault, fFaultCell;  // of the step, and where readers were told
     bool fIsUntouched = false;   // since the cell was selected
 };

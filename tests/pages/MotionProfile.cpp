@@ -165,6 +165,9 @@ TEST_F(MotionProfile, ShowsWhyAStepIsFaulty) {
     EXPECT_FALSE(Frame().MeResultDiagramCalc.isHidden());
     EXPECT_TRUE(Frame().MeResultDiagramCalc.toPlainText().contains(">= 0.2"));
     EXPECT_TRUE(Frame().EdSelect.Edit().accessibleDescription().contains(">= 0.2"));
+    Press({Qt::Key_Return});
+    EXPECT_EQ(Frame().EdSelect.Edit().accessibleDescription(), "m/s") << "told once";
+    Press({Qt::Key_Backtab});
     Type("\b\b\b\b1");
     EXPECT_FALSE(gMpManager->IsCellFaulty(int(MpColTravelTime), 3));
     EXPECT_TRUE(Frame().MeResultDiagramCalc.isHidden());
