@@ -146,7 +146,8 @@ struct TMpCalcPage {
             if (needed <= LongestStroke())
                 Lines += QStringLiteral("~msgIncreaseValue: %1 >= %2").arg(StrokeName(), Stroke(needed, AtLeast));
             else if (!IsBackwards)
-                Lines += "~msgIncreaseValue: ~UsableLength >= " + Stroke(Start + needed, AtLeast);
+                Lines += "~msgIncreaseValue: ~UsableLength >= " +
+                         ::ValueText(gMotionTask_Input->UsableLength, Start + needed, AtLeast);
         } else if (acceleration < minimum - Tolerance) {
             Lines += {QStringLiteral("~Acceleration / ~Deceleration < ~Min ~Value (%1)").arg(Acceleration(minimum)),
                       QStringLiteral("~msgIncreaseValue: %1 >= %2").arg(SpeedName(), Speed(SlowestSpeed(), AtLeast))};
@@ -194,16 +195,16 @@ struct TMpCalcPage {
         Relation = "<=";
         const QString strokeAtSpeed = Rotary ? QStringLiteral("φ_n") : QStringLiteral("s_v");
         Remark =
-            QStringList{
-                QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
-                " * ~Acceleration = " + Acceleration(Step.Acceleration()),
-                QStringLiteral(" * ~DrivingProfile = %1 (%2 = %3)")
-                    .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
-                         strokeAtSpeed, Stroke(Step.Stroke_v())),
-                QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With").arg(Time(aShortest.TravelTime, AtLeast)),
-                " * ~Max. ~Acceleration = " + Acceleration(aShortest.Acceleration),
-                QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, %1 = %2)")
-                    .arg(strokeAtSpeed, Stroke(aShortest.DisplacementSpeedConst))}
+            QStringList{QStringLiteral("~MovingTime = %1 ~Possible ~With:").arg(Time(reached)),
+                        " * ~Acceleration = " + Acceleration(Step.Acceleration()),
+                        QStringLiteral(" * ~DrivingProfile = %1 (%2 = %3)")
+                            .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
+                                 strokeAtSpeed, Stroke(Step.Stroke_v())),
+                        QStringLiteral("~Possible ~Min. ~MovingTime (~without ~Load) = %1 ~With")
+                            .arg(Time(aShortest.TravelTime, AtLeast)),
+                        " * ~Max. ~Acceleration = " + Acceleration(aShortest.Acceleration),
+                        QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, %1 = %2)")
+                            .arg(strokeAtSpeed, Stroke(aShortest.DisplacementSpeedConst))}
                 .join(LineBreak);
     }
 
