@@ -33,7 +33,7 @@ double RotaryModule(const IPartsListItem& aAxis) {
            (Mech(u"TRAEG_HUB") * aAxis.OrderLength.Value + Mech(u"TRAEG_SP")) * KgMm2 / std::pow(ModuleRatio(), 2);
 }
 
-double LargestMass() {
+double LargestMass() {  // or inertia
     double mass = 0;
     for (const auto& step : gMotionProfileListMgr.ActiveMotionProfileList().MpTable)
         mass = std::max(mass, step.MovingMass());
@@ -70,9 +70,10 @@ double CalcMassMomentOfInertia(TMomentOfInertiaType aType, double aInertia1, dou
         case MiLinearProduct:
             return isLinear ? Linear(*axis, 0) : 0;
         case MiLinearTotal:
-            if (!IsRotary()) return isLinear ? Linear(*axis, aMassOfStep < 0 ? LargestMass() : aMassOfStep) : 0;
-            return (aMassOfStep < 0 ? gMotionTask_Input->MassMomOfInertiaMax.Value : aMassOfStep) /
-                   std::pow(axis ? ModuleRatio() : 1, 2);
+            if (aMassOfStep < 0) aMassOfStep = IsRunUp() ? gMotionTask_Input->MassMomOfInertiaMax.Value : LargestMass();
+            return IsRotary() ? aMassOfStep / std::pow(axis ? ModuleRatio() : 1, 2)
+                   : isLinear ? Linear(*axis, aMassOfStep)
+                              : 0;
         case MiRotary:
             return Rotating(axis.get());
         case MiExternal:
@@ -83,7 +84,7 @@ double CalcMassMomentOfInertia(TMomentOfInertiaType aType, double aInertia1, dou
             return motor > 0 ? (aInertia1 + motor) / motor : 1;
         }
         case MiRotaryProduct:
-            return axis ? RotaryModule(*axis) : 0;
+            return axis ? RotaryModule(*axis) * std::pow(ModuleRatio(), 2) : 0;
     }
     return 0;
 }
