@@ -23,6 +23,7 @@
 #include "results/TControllerPositionListManager.h"
 #include "selection/TExpertProductSelection.h"
 #include "selection/TFilterManager.h"
+#include "selection/TRotaryStaticCalculation.h"
 #include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -417,6 +418,8 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
 QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind) {
     using enum TResMpDetailHintType;
     const QString motor = u"1): ~Acceleration / ~Deceleration: ~loading = ~52_Mass_Moment_Of_Inertia"_s;
+    const bool isEccentric =
+        IsRotary() && TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax) > 0;
     const auto text = [&]() -> QString {
         switch (aKind) {
             case ResMpHintMp:
@@ -433,7 +436,8 @@ QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind
                 return motor;
             case ResMpHintServoMot:
                 return motor + LineBreak +
-                       u"2): M_eff = ~SquareRoot ( ∑( (M_sum)² * ~Time (~Phase) ) / ~Total ~Time )"_s;
+                       u"2): M_eff = ~SquareRoot ( ∑( (M_sum)² * ~Time (~Phase) ) / ~Total ~Time )"_s +
+                       (isEccentric ? LineBreak + u"   ~EccentricWeightMean"_s : QString());
         }
         return {};
     };
