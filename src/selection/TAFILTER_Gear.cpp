@@ -52,7 +52,7 @@ QString TAFILTER::GearByAssemblySQL(const TSelectionInput& aInput) {
     const double axial = aInput.Task.AssemblyPosAxial.Value;
     if (IsAssemblyPosVertical(axial)) return sql(angled, straight);
     if (!IsAssemblyPosHorizontal(axial)) return others;
-    return IsAssemblyPosVertical(aInput.Task.AssemblyPosRadial.Value) ? sql(straight, angled) : sql(angled, angled);
+    return IsAssemblyPosVertical(aInput.RadialAngle()) ? sql(straight, angled) : sql(angled, angled);
 }
 
 QString TAFILTER::CouplingSQL(const TSelectionInput& aInput) {

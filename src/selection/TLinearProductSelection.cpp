@@ -12,27 +12,21 @@ using F = TProductFilter_Input;
 
 // --- conditions
 
-bool TLinearProductSelection::IsPayloadLimited(const TSelectionInput& aInput) {
-    const F& filter = aInput.Filter;
-    return !filter.IsGantry() || (filter.IsGuideAllowed && filter.WithCalculationGuide);
-}
-
 QString TLinearProductSelection::ChosenTechnologySQL(const TSelectionInput& aInput) const {
     return AxisTechnologySQL(aInput, FtSelActuator);
 }
 
 TConditions TLinearProductSelection::CreateActuatorFilter(const TSelectionInput& aInput) const {
     const F& filter = aInput.Filter;
-    const bool isPayloadLimited = IsPayloadLimited(aInput);
     TConditions conditions{
         {239, AxisConstructionSQL(aInput)},  // is given: the limits of the load are those of its axes
         {239, GuideSQL(aInput)},
         {239, StrokeSQL(aInput)},
         {242, RepetitionAccuracySQL(aInput)}};
-    if (isPayloadLimited) conditions += {254, TSizing::PayloadLimitSql(aInput)};
+    if (!filter.IsGantry() || aInput.IsGuideCalculated()) conditions += {254, TSizing::PayloadLimitSql(aInput)};
     conditions += {255, TSizing::MassFromForcesSql(aInput)};
     conditions += {258, TSizing::StaticCalcExternalForceMax(aInput, 1)};
-    if (isPayloadLimited) conditions += {260, TSizing::StaticCalcGuideLoadSql(aInput)};
+    if (aInput.IsGuideCalculated()) conditions += {260, TSizing::StaticCalcGuideLoadSql(aInput)};
     conditions += TConditions{{262, AxisTemperatureSQL(aInput)},
                               {273, ChosenTechnologySQL(aInput)},
                               {273, GuideTechnologySQL(aInput, FtSelActuator)},

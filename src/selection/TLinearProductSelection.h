@@ -21,7 +21,4 @@ protected:
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
     void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const override;
     void ReadMotionLimits(const TFilterResult& aResult) override;
-
-private:
-    static bool IsPayloadLimited(const TSelectionInput& aInput);  // else an external guide carries the load
 };

@@ -68,7 +68,7 @@ QString TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql(const TSelection
 
 QString TLinearStaticCalculation::PayloadLimitSql(const TSelectionInput& aInput) {
     const QString limit = MovedMassSql(aInput) + u" <= "_s + FilterMaxAllowedMassFromDbSql(aInput);
-    if (aInput.Filter.IsGuideAllowed && aInput.Filter.WithCalculationGuide) return limit;
+    if (aInput.IsGuideCalculated()) return limit;
     return u"( (ZYL_NAME_MECHDATA NOT IN ('VMUB', 'VMUA')) AND NOT (DRV_TYP_MECHDATA LIKE '_5__') )"
            " OR ( ( (ZYL_NAME_MECHDATA IN ('VMUB', 'VMUA')) OR (DRV_TYP_MECHDATA LIKE '_5__') ) AND (%1) )"_s.arg(
                limit);

@@ -19,10 +19,8 @@ static QString GuideLoadTestSql(const TGuideLoad& aLoad) {
 
 QString TLinearStaticCalculation::StaticCalcGuideLoadSql(const TSelectionInput& aInput) {
     const TMotionTask& task = aInput.Task;
-    if (!aInput.Filter.IsGuideAllowed) return u"(DRV_TYP_MECHDATA LIKE '%00')"_s;
-
     // Acceleration that presses on the guide, m/s²; X along the axis
-    const double axial = task.AssemblyPosAxial.Value, radial = task.AssemblyPosRadial.Value;
+    const double axial = task.AssemblyPosAxial.Value, radial = aInput.RadialAngle();
     const bool isLateral = aInput.IsLateral;
     const double lateralY = isLateral ? aInput.MaxOfSteps(MvLateralAccelerationY).Value : 0;
     const double lateralZ = isLateral ? aInput.MaxOfSteps(MvLateralAccelerationZ).Value : 0;
@@ -88,7 +86,7 @@ QString TLinearStaticCalculation::StaticCalcMassInertiaRatioStr(const TSelection
 
 QString TLinearStaticCalculation::StaticCalcMovedMassMaxCantiTB(const TSelectionInput& aInput) {
     const TMotionTask& task = aInput.Task;
-    const double axial = task.AssemblyPosAxial.Value, radial = task.AssemblyPosRadial.Value;
+    const double axial = task.AssemblyPosAxial.Value, radial = aInput.RadialAngle();
     const auto number = FloatToSqlDouble;
     const QString mass = MovedMassSql(aInput), productMass = ReadMovedProductMass_M_SF_Sql(aInput);
     const QString sin = AssemblySinSql(aInput), cos = number(std::abs(std::cos(axial)));
@@ -125,8 +123,8 @@ QString TLinearStaticCalculation::Deflection_VYBCTB(const TSelectionInput& aInpu
     const QString length =
         u"((%1 * 1000) + LAENG_L06_MECHDATA + 2 * LAENG_L13_MECHDATA)"_s.arg(UsableLengthSql(aInput));
     const QString force = u"((MASSE_KOLB_ACH_MECHDATA + %1) * 9.81)"_s.arg(MovedMassSql(aInput));
-    const QString rigidity = aInput.Task.AssemblyPosRadial.Value != 0 ? u"(E_MOD_MECHDATA * TRAEG_IY_MECHDATA)"_s
-                                                                      : u"(E_MOD_MECHDATA * TRAEG_IZ_MECHDATA)"_s;
+    const QString rigidity = aInput.RadialAngle() != 0 ? u"(E_MOD_MECHDATA * TRAEG_IY_MECHDATA)"_s
+                                                       : u"(E_MOD_MECHDATA * TRAEG_IZ_MECHDATA)"_s;
     // %1 length, %2 place of the load, %3 force, %4 rigidity, %5 weight per mm
     const auto beam = [&](const QString& aFormula) {
         return aFormula.arg(length, u"(0.5 * "_s + length + u')', force, rigidity, u"(KJTA_Q_MECHDATA / 1000)"_s);

@@ -13,6 +13,9 @@ struct TSelectionInput {
     TSelectionInput();
     bool IsRotary() const { return Task.ApplicationType == TApplicationType::AtRot; }
     bool IsRunUp() const { return Task.SelectedMpMode == TMotionTableType::mtMpRunUpAndContOp; }
+    // The guide bears the load. Else nobody can choose its position: as on top.
+    bool IsGuideCalculated() const { return Filter.IsGuideAllowed && Filter.WithCalculationGuide; }
+    double RadialAngle() const { return IsGuideCalculated() ? Task.AssemblyPosRadial.Value : 0; }
     const TProductFilter_Input& FilterOf(int aFilterType) const {  // 20 to 22: the result filter
         return IsResultFilterInput(aFilterType) ? ResultFilter : Filter;
     }

@@ -53,6 +53,17 @@ TEST_F(LinearSelection, CountsOrdinaryAndExtremeTasks) {
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
+TEST_F(LinearSelection, LeavesTheLoadToAnExternalGuide) {
+    SetTask(3, 0.1, Horizontal, Cantilever);
+    Task.MassDistanceYAxis.Value = 0.25;
+    const int onGuide = Count().second;
+    Filter.WithCalculationGuide = false;
+    const int all = Count().second;
+    EXPECT_GT(all, onGuide);
+    Task.AssemblyPosRadial.Value = Vertical;  // nobody sees it now
+    EXPECT_EQ(Count().second, all);
+}
+
 TEST_F(LinearSelection, NamesTheInputThatLeavesNothing) {
     const TMotionTask task = Task;
     const TProductFilter_Input filter = Filter;

@@ -23,8 +23,7 @@ public:
 
     bool CarriesPayload() const {
         const bool isHeld = QStringList{"VMUB", "VMUA"}.contains(Text("ZYL_NAME"));
-        const bool isGuideCalculated = Filter.IsGuideAllowed && Filter.WithCalculationGuide;
-        return (!isGuideCalculated && !isHeld) || m <= std::lerp(M("MAS_HOR"), M("MAS_VER"), Steepness);
+        return (!IsGuideCalculated && !isHeld) || m <= std::lerp(M("MAS_HOR"), M("MAS_VER"), Steepness);
     }
     bool MovesPayload() const {  // from the forces that the axis stands
         const double needed = (m + OwnMass()) * (0.01 + g * Steepness);
@@ -39,7 +38,6 @@ public:
         return CarriesOnGuide(L) && (IsType("1") || Task.MassDistanceXAxis.Value >= 0 || CarriesOnGuide(0));
     }
     bool CarriesOnGuide(double aReach) const {
-        if (!Filter.IsGuideAllowed) return Text("DRV_TYP").endsWith("00");
         if (IsType("1") != (Filter.AxisConstruction == Gantry)) return false;
         const bool isLateral = Task.WithCalculationLateralAcc && Filter.AxisConstruction == Cantilever;
         const TVector weight = TVector{g * std::sin(Axial), g * std::cos(Axial) * std::sin(Radial),
@@ -146,7 +144,8 @@ private:
     const TMotionTask& Task = *gMotionTask_Input;
     const TProductFilter_Input& Filter = *gProductFilter_Input;
     const double m = Task.MovedMassMax.Value, L = Task.UsableLength.Value;
-    const double Axial = Task.AssemblyPosAxial.Value, Radial = Task.AssemblyPosRadial.Value;
+    const bool IsGuideCalculated = Filter.IsGuideAllowed && Filter.WithCalculationGuide;
+    const double Axial = Task.AssemblyPosAxial.Value, Radial = IsGuideCalculated ? Task.AssemblyPosRadial.Value : 0;
     const double Steepness = std::abs(std::sin(Axial));
 };
 
