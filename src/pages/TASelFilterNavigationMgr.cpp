@@ -150,7 +150,9 @@ void TASelFilterNavigationMgr::UpdateMotorFilter(TFrameSelFilterMotor& aFrame) {
         const bool withFeatherKey = filter.FeatherKeyAllowed == 1;
         aFrame.cbFeatherkey.show();
         aFrame.cbFeatherkey.SetValue(0, withFeatherKey);
-        aFrame.cbMotorMounting.setVisible(!withFeatherKey);
+        for (QWidget* widget :
+             {aFrame.lbGearRatiosDefault.self, aFrame.cbNoOrAngledOrintegrGearbox.self, aFrame.cbMotorMounting.self})
+            widget->setVisible(!withFeatherKey);
         aFrame.cbMotorMounting.ItemEnabled(mountedParallel, false);
     }
     constexpr int familiesOfThePage = 73;

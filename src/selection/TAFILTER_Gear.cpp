@@ -5,7 +5,13 @@
 
 using namespace Qt::Literals::StringLiterals;
 
+// Such a motor stands alone. The lists of gear units and mountings are hidden then, and don't count.
+static bool HasFeatherKey(const TSelectionInput& aInput) {
+    return aInput.IsRotary() && aInput.Filter.FeatherKeyAllowed == 1;
+}
+
 QString TAFILTER::GearRatioSQL(const TSelectionInput& aInput) {
+    if (HasFeatherKey(aInput)) return {};
     constexpr int Without = 1;
     const TProductFilter_Input& filter = aInput.Filter;
     QStringList parts;
@@ -28,10 +34,12 @@ QString TAFILTER::ResultGearRatioSQL(const TSelectionInput& aInput) {
 }
 
 QString TAFILTER::MountingKitGearSQL(const TSelectionInput& aInput) {
+    if (HasFeatherKey(aInput)) return {};
+    const int kits = aInput.Filter.MountingKitTechnology;
     QStringList clauses;
-    if (aInput.Filter.MountingKitTechnology & 3)
+    if (kits & 3)
         clauses += u"( (GTR_NAME_DRIVEDATA LIKE '%-P-G%') OR ( (GTR_NR_DRIVEDATA = 0) AND (GTR_I_DRIVEDATA = 1) ))"_s;
-    if (aInput.Filter.MountingKitTechnology & 4) clauses += u" (GTR_NAME_DRIVEDATA LIKE '%-A-G%')"_s;
+    if (kits & 4) clauses += u" (GTR_NAME_DRIVEDATA LIKE '%-A-G%')"_s;
     return clauses.join(u" OR "_s);
 }
 
@@ -56,6 +64,7 @@ QString TAFILTER::GearByAssemblySQL(const TSelectionInput& aInput) {
 }
 
 QString TAFILTER::CouplingSQL(const TSelectionInput& aInput) {
+    if (HasFeatherKey(aInput)) return {};
     const int kits = aInput.Filter.MountingKitTechnology;
     QStringList clauses;
     if (kits & 1) clauses += u" (KUPP_REIB_MOM_MECHDATA = 0) AND ("_s + NoGearOrPGSQL() + u')';

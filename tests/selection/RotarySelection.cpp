@@ -22,6 +22,15 @@ TEST_F(RotarySelection, CountsOrdinaryAndExtremeTasks) {
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
+TEST_F(RotarySelection, OffersFeatherKeysWhateverHiddenListsSay) {
+    Filter.FeatherKeyAllowed = 1;
+    const int all = Count();
+    EXPECT_GT(all, 0);
+    Filter.MountingKitTechnology = 6;
+    Filter.GearRatiosDefault = 2;
+    EXPECT_EQ(Count(), all);
+}
+
 // --- sizing, worked out once more for every combination: from the curves of the motor, its losses and its inertia
 
 struct TDrive {
