@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Numbers.h"
+#include "model/ModelFunctions.h"
 #include "model/TDataManager.h"
 #include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
@@ -16,7 +17,7 @@ bool TInputRange::Contains(double aValue) const {
 
 TInputRange MovedMassRange() {  // without guide whatever carries the load decides
     if (!gDataManager->IsWithGuideCalculation()) return {0, -1, true};
-    return {0, gMotionTask_Input->MovedMassMax.Max};
+    return {0, gMotionTask_Input->MovedMassMax.Max + MassRounding};
 }
 TInputRange UsableLengthRange() { return {ShortestUsableLength, gMotionTask_Input->UsableLength.Max}; }
 TInputRange RepetitionAccuracyRange() { return {gMotionTask_Input->RepetitionAccuracy.Min}; }  // a better axis will do

@@ -2,6 +2,7 @@
 
 #include "core/Numbers.h"
 #include "database/TDatabaseFunctions.h"
+#include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "motion/TMpManager.h"
@@ -67,7 +68,8 @@ QString TLinearStaticCalculation::FilterMaxAllowedMassFromDbSql(const TSelection
 }
 
 QString TLinearStaticCalculation::PayloadLimitSql(const TSelectionInput& aInput) {
-    const QString limit = MovedMassSql(aInput) + u" <= "_s + FilterMaxAllowedMassFromDbSql(aInput);
+    const QString limit = FloatToSqlDouble(aInput.Task.MovedMassMax.Value - MassRounding) + u" <= "_s +
+                          FilterMaxAllowedMassFromDbSql(aInput);
     if (aInput.IsGuideCalculated()) return limit;
     return u"( (ZYL_NAME_MECHDATA NOT IN ('VMUB', 'VMUA')) AND NOT (DRV_TYP_MECHDATA LIKE '_5__') )"
            " OR ( ( (ZYL_NAME_MECHDATA IN ('VMUB', 'VMUA')) OR (DRV_TYP_MECHDATA LIKE '_5__') ) AND (%1) )"_s.arg(

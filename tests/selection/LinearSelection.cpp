@@ -64,6 +64,13 @@ TEST_F(LinearSelection, LeavesTheLoadToAnExternalGuide) {
     EXPECT_EQ(Count().second, all);
 }
 
+TEST_F(LinearSelection, TakesTheLargestMassInPoundsToo) {
+    const auto count = [&](double aMass) { return SetTask(aMass, 0.5, Horizontal, Gantry), Count().second; };
+    const int all = count(15.04);  // 33.158 lb are shown for it
+    EXPECT_EQ(count(33.158 * 0.45359237), all);
+    EXPECT_LT(count(15.05), all);
+}
+
 TEST_F(LinearSelection, NamesTheInputThatLeavesNothing) {
     const TMotionTask task = Task;
     const TProductFilter_Input filter = Filter;
