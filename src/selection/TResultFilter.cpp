@@ -22,9 +22,10 @@ using namespace Qt::Literals::StringLiterals;
 
 QString TResultFilter::GetAxisSizeFilter(const TSelectionInput& aInput) const {
     const TProductFilter_Input& filter = aInput.ResultFilter;
-    if (filter.IsOptSizesAxis)
+    if (filter.IsOptSizesAxis)  // whatever its size, nobody loses the chosen system
         return OptSizeZylElkList.isEmpty() ? QString()
-                                           : u" NUMMER_ALLOCELK IN ("_s + SqlNumberList(OptSizeZylElkList) + u") "_s;
+                                           : u" NUMMER_ALLOCELK IN (%1) OR SystemId = %2"_s.arg(
+                                                 SqlNumberList(OptSizeZylElkList), QString::number(aInput.Chosen));
     QStringList sizes = filter.AxisSize;
     if (aInput.IsRotary() && (filter.AxisTechnology & 2)) sizes += u"0"_s;
     if (sizes.isEmpty() && gLogging)
@@ -62,6 +63,7 @@ void TResultFilter::ActivateFilterResult(int aFilterType) {
     if (!IsResultFilterInput(aFilterType)) throw TNotYetDefined_Exception(u"unknown filter type"_s);
     SetAxisTechnology(*gProductFilter_Res);
     TDatabaseFunctions::CreateAndIsEmptyTempTable(gDatabase->GetZd_Result());
+    FindChosenSystem();
     TSelectionInput input;
     if (input.ResultFilter.MotorSize.isEmpty()) {
         ReadAllResultMotorSizes(input);
@@ -159,8 +161,9 @@ static void CompleteOlderSelection(TResultStatus& aStatus) {
     aStatus.SelMot_Voltage = QString::number(gDataManager->ReadControllerVoltageAC(link.toDouble()));
 }
 
-int TResultFilter::FindChosenSystem() const {
+void TResultFilter::FindChosenSystem() {
     TResultStatus& status = *gResultStatus_Input;
+    if (!status.IsChosen || status.SelectedSystemId > 0) return;
     const QString unset = u"-1"_s;
     const bool isOlder =
         status.SelMot_Voltage == unset && status.SelMot_CtlMode == unset &&
@@ -176,7 +179,7 @@ int TResultFilter::FindChosenSystem() const {
             " AND Voltage_          = ? AND CTL_Mode_         = ?"_s,
         {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting, status.SelMotNr_AllocElk,
          status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk, status.SelMot_Voltage, status.SelMot_CtlMode});
-    return chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+    status.SelectedSystemId = chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
 }
 
 QString TResultFilter::FormatResultList() {
@@ -197,7 +200,6 @@ QString TResultFilter::ReselectSystem() {
     int& selected = status.SelectedSystemId;
     QString message;
     if (SystemFilterCount > 0 && status.IsChosen) {
-        if (selected < 1) selected = FindChosenSystem();
         status.IsChosen = locate(u"SystemId"_s, selected);
         const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen other components
         if (!status.IsChosen && !isExpert) {

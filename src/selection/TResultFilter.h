@@ -15,7 +15,8 @@ public:
     bool CheckZeroResult_Simu() const;  // tells the user what empties the result; always true
     QStringList CreateResultFilterView(const TSelectionInput& aInput) const;  // the rows that pass; answers why
     void NumberResultView(const TSelectionInput& aInput) const;               // the list of these rows
-    QString FormatResultList();  // opens the list; answers why the chosen system has gone
+    static void FindChosenSystem();  // among all that were simulated, by its components
+    QString FormatResultList();      // opens the list; answers why the chosen system has gone
     static void ResultSortSQL(const QString& aSortFieldName, bool aAscending);
     virtual void FILTERTIMEANDSTROKES() {}  // leaves one stroke of each axis with fixed strokes
 
@@ -40,6 +41,5 @@ protected:
     QString GetAxisSizeFilter(const TSelectionInput& aInput) const;
 
 private:
-    QString ReselectSystem();      // the chosen system if it is in the list, else the first
-    int FindChosenSystem() const;  // among all that were simulated; -1: none
+    QString ReselectSystem();  // the chosen system if it is in the list, else the first
 };

@@ -26,4 +26,5 @@ TSelectionInput::TSelectionInput()
       Combinations(gDataManager->SubAllocElkName()),
       Results(gDatabase->GetZd_Result()->GetTableName()),
       TooSlow(gResultStatus_Input->TimeDeleteList),
-      TooShortLived(gResultStatus_Input->ServiceDisplaceDelList) {}
+      TooShortLived(gResultStatus_Input->ServiceDisplaceDelList),
+      Chosen(gResultStatus_Input->IsChosen ? gResultStatus_Input->SelectedSystemId : -1) {}

@@ -39,4 +39,5 @@ struct TSelectionInput {
     TMembers Together;                   // only for texts: inputs that bring systems back when all of them change
     bool FitsHorizontally = false;       // only for texts: the load that is too much for a slope
     QStringList TooSlow, TooShortLived;  // SystemId of those that the user's limits exclude
+    int Chosen;                          // SystemId of the one that the user or the project has chosen, else below 1
 };

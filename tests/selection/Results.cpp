@@ -162,7 +162,8 @@ TEST_F(Results, KeepTheChosenSystem) {
     AddSystems({{{"ZYL_DURCH_MECHDATA", 25}},
                 {},
                 {{"ZYL_DURCH_MECHDATA", 50}},
-                {{"MOT_NR_ALLOCELK", servoMotor}, {"CTRL_NR_ALLOCELK", controller}, {"Voltage_", 400}}});
+                {{"MOT_NR_ALLOCELK", servoMotor}, {"CTRL_NR_ALLOCELK", controller}, {"Voltage_", 400}},
+                {{"ZYL_DURCH_MECHDATA", 50}}});
     ReadChoices();
     const auto choose = [&](const QString& aMotor, const QString& aVoltage, const QString& aMode,
                             bool aIsChosen = true) {
@@ -181,12 +182,18 @@ TEST_F(Results, KeepTheChosenSystem) {
     EXPECT_EQ(choose("2", "230", "1", false), 1) << "the program has selected it";
     EXPECT_EQ(Help->Number, 0);
 
-    // The user is told of one that isn't simulated any more, and of one without an optimal size.
+    EXPECT_EQ(Filter().SystemFilterCount, 3);
+    EXPECT_EQ(choose("3", "230", "1"), 3) << "it has no optimal size";
+    EXPECT_EQ(Help->Number, 0);
+    EXPECT_EQ(Filter().SystemFilterCount, 4) << "only this one of its size";
+
+    // The user is told of one that isn't simulated any more, and of one that he has left out.
     for (const auto& [motor, voltage] : {std::pair("2", "400"), {"2 OR 1=1", ""}}) {
         EXPECT_EQ(choose(motor, voltage, "1"), 1);
         EXPECT_EQ(Help->Number, RhPreviousGone);
     }
     gDataManager->BackupSimuInput();
+    gProductFilter_Res->IsOptSizesAxis = false;
     EXPECT_EQ(choose("3", "230", "1"), 1);
     EXPECT_EQ(Help->Number, RhPreviousGone);
     EXPECT_EQ(Help->Count, 3);
