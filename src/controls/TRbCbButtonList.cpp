@@ -169,19 +169,13 @@ int TRbCbButtonList::ItemValue(int aItemNo) const {
     if (!fFilterValues.isEmpty()) return fFilterValues.value(aItemNo).section(u'=', 1).toInt();
     return aItemNo >= 0 && aItemNo <= 30 ? 1 << aItemNo : 0;
 }
-template<class F>
-int TRbCbButtonList::Sum(F aCounts) const {
+int TRbCbButtonList::CheckedValues() const {
     int sum = 0;
     for (const auto& item : fItems)
-        if (aCounts(*item)) sum += ItemValue(item->Index_Item());
+        if (item->IsChecked()) sum += ItemValue(item->Index_Item());
     return sum;
 }
-int TRbCbButtonList::CheckedValues() const {
-    return Sum([](const auto& i) { return i.IsChecked(); });
-}
-void TRbCbButtonList::CheckAllItems() {
-    Raise(OnSelectPopUpMenu, Sum([](const auto& i) { return i.EnabledStatus() || i.IsChecked(); }));
-}
+void TRbCbButtonList::CheckAllItems() { Raise(OnSelectPopUpMenu, -1); }
 
 void TRbCbButtonList::contextMenuEvent(QContextMenuEvent* aEvent) {
     if (!PopUpActive) return aEvent->ignore();

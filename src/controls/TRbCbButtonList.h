@@ -14,9 +14,10 @@ class TVantoLabel;
 // Item numbers count from 0; one out of range is ignored and reads as false or "".
 class TRbCbButtonList : public QScrollArea, public TVantoControl {
 public:
-    std::function<void()> OnClickCheck;                      // the user checked an item, `ItemIndex` tells which
-    std::function<void()> OnDelayChange;                     // `DelayMiliSec` after the last of several clicks
-    std::function<void(int aBitPattern)> OnSelectPopUpMenu;  // "only this" or "all" was chosen; checks nothing itself
+    std::function<void()> OnClickCheck;   // the user checked an item, `ItemIndex` tells which
+    std::function<void()> OnDelayChange;  // `DelayMiliSec` after the last of several clicks
+    // "only this" was chosen, or "all": -1, disabled items too. Checks nothing itself.
+    std::function<void(int aBitPattern)> OnSelectPopUpMenu;
     int DelayMiliSec = 20;
     int MinItemheight;         // design pixels
     bool HorzLine = false;     // lines between the items
@@ -94,8 +95,6 @@ private:
     void Number(int aItemNo);
     template<class F>
     TRbCbButton* Find(F aFits) const;
-    template<class F>
-    int Sum(F aCounts) const;
     void LayOut();
     int Next(int aFrom, int aStep) const;
     void SetCurrent(int aItemNo);

@@ -106,7 +106,8 @@ private:
     void CbGearRatioClickCheck(const TVantoCheckListBox& aBox);
     // TAFILTERINPUTMGR_Results.cpp: the result filter
     void WireResultFilter(TFrameManager& aPage);
-    static void WireSizes(const QList<TVantoCheckListBox*>& aLists, QStringList F::*aChosen);
+    // aAreColumns: the lists are one, its menu concerns them all
+    static void WireSizes(const QList<TVantoCheckListBox*>& aLists, QStringList F::*aChosen, bool aAreColumns = false);
 
     TNumericInput fInput;
     QTimer fFilterTimer;

@@ -20,13 +20,15 @@ static void Choose(const QList<TVantoCheckListBox*>& aLists, QStringList& aChose
     gBroker->SetMessage(msgUpdateFilterPage);
 }
 
-void TAFILTERINPUTMGR::WireSizes(const QList<TVantoCheckListBox*>& aLists, QStringList F::*aChosen) {
+void TAFILTERINPUTMGR::WireSizes(const QList<TVantoCheckListBox*>& aLists, QStringList F::*aChosen, bool aAreColumns) {
     const auto choose = [=] { Choose(aLists, gProductFilter_Res.get()->*aChosen); };
     for (auto* list : aLists) {
         list->OnClickCheck = choose;
         list->PopUpActive = true;
         list->OnSelectPopUpMenu = [=](int aBitPattern) {
-            for (int i = 0; i < list->Count(); ++i) list->SetValue(i, aBitPattern & list->ItemValue(i));
+            for (auto* other : aAreColumns ? aLists : QList{list})
+                for (int i = 0; i < other->Count(); ++i)
+                    other->SetValue(i, aBitPattern < 0 || (other == list && aBitPattern & list->ItemValue(i)));
             choose();
         };
     }
@@ -41,7 +43,7 @@ void TAFILTERINPUTMGR::WireResultFilter(TFrameManager& aPage) {
     };
     if (auto* axis = dynamic_cast<TformSub_ResultFilterRot*>(&aPage)) {  // also the linear one
         runAtOnce(axis->cbAxisTechnologyType, {IcAxisTechnologyMain, &F::AxisTechnology});
-        WireSizes({&axis->cbAxisSize1, &axis->cbAxisSize2}, &F::AxisSize);
+        WireSizes({&axis->cbAxisSize1, &axis->cbAxisSize2}, &F::AxisSize, true);
         axis->rbAxisSizeMode.OnClickCheck = [&mode = axis->rbAxisSizeMode] {
             gBroker->SetMessage(msgSetOptimalAxisSizes, mode.ItemIndex());
             gBroker->SetMessage(msgActivateResultFilter20);

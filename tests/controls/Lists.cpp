@@ -113,8 +113,6 @@ TEST_F(ListTest, MenuReportsPatterns) {
     checks.SetFilterValues({"a=1", "b=4", "c=16"});
     checks.ItemEnabled(1, false);
     checks.CheckAllItems();
-    checks.SetValue(1, true);
-    checks.CheckAllItems();
     checks.SetFilterValues({});
     checks.setFocus();
     QTest::keyClick(&checks, Qt::Key_End);
@@ -123,7 +121,7 @@ TEST_F(ListTest, MenuReportsPatterns) {
     auto* menu = checks.findChild<QMenu*>();
     ASSERT_TRUE(menu);
     menu->actions()[0]->trigger();  // "only this"
-    EXPECT_EQ(patterns, (QList<int>{17, 21, 4}));
+    EXPECT_EQ(patterns, (QList<int>{-1, 4}));
     EXPECT_FALSE(checks.IsChecked(2));  // the handler decides what to do with it
 }
 

@@ -115,7 +115,7 @@ TEST_F(Lists, OfferOnlyThisAndAllInAMenu) {
     EXPECT_EQ(choose(1), QString("Selection: all 441=%1").arg(families[0] + families[1]));
     steppers.SetValue(1, false);
     steppers.ItemEnabled(1, false);
-    EXPECT_EQ(choose(0), QString("Selection: all 441=%1").arg(families[0])) << "without the disabled one";
+    EXPECT_EQ(choose(0), QString("Selection: all 441=%1").arg(families[0] + families[1])) << "the disabled one too";
 }
 
 TEST_F(Lists, AreSilentWithoutTheirManager) {
@@ -177,8 +177,10 @@ TEST_F(Lists, OfTheResultFilterChangeTheResults) {
     axis.cbAxisSize2.OnClickCheck();
     EXPECT_EQ(results.AxisSize, QStringList({"32", "40"})) << "one stays";
     EXPECT_EQ(TakeSent(), QStringList({"87=0"}));
-    axis.cbAxisSize1.OnSelectPopUpMenu(3);
-    EXPECT_EQ(results.AxisSize, QStringList({"25", "32"}));
+    axis.cbAxisSize1.OnSelectPopUpMenu(1);
+    EXPECT_EQ(results.AxisSize, QStringList{"25"}) << "of both columns";
+    axis.cbAxisSize1.CheckAllItems();
+    EXPECT_EQ(results.AxisSize, QStringList({"25", "32", "40"}));
 
     axis.cbSpindleTechnologyType.SetValue(1, true);
     TakeSent();
