@@ -18,7 +18,7 @@ namespace {
 
 constexpr int cFirstSize = 2;  // column; before it family and guide
 
-// What was clicked: a cell, a line (no size) or the column of a size (no family).
+// What was clicked last: a cell, a line (no size) or the column of a size (no family).
 struct TMark {
     QString Family, Guide;
     int Size = 0;
@@ -75,16 +75,8 @@ private:
     }
     Tform_ProductMatrix& Window() const { return Form<Tform_ProductMatrix>(); }
 
-    struct TConfirmed {
-        TAxisChoice Choice;
-        TMark Mark;
-    };
-    static TConfirmed& Confirmed() {  // by the last OK; out of date when the filter has changed since
-        static TConfirmed confirmed;
-        return confirmed;
-    }
     const TAxisChoice fBefore = TAxisChoice::Present();
-    TMark fMark = fBefore == Confirmed().Choice ? Confirmed().Mark : TMark();
+    TMark fMark;
 };
 POPUP(TProductMatrixPopUp)
 
@@ -163,8 +155,7 @@ void TProductMatrixPopUp::Cancelled() {
     if (TAxisChoice::Present() != fBefore) fBefore.Use();
 }
 
-void TProductMatrixPopUp::Closed(int aResult) {
-    if (aResult == MrOk) Confirmed() = {TAxisChoice::Present(), fMark};
+void TProductMatrixPopUp::Closed(int) {
     ReadMatrix();
     gBroker->SetMessage(msgUpdatePage);
 }
@@ -178,9 +169,10 @@ void TProductMatrixPopUp::Update() {
     QString text;
     if (isChosen) {
         text = (count < 0 ? u"..."_s : QString::number(count)) + u" ~Systems (~static)"_s;
-        if (!fMark.IsEmpty()) text += u": "_s + filter.ActuatorNameList.join(u'\\');
-        if (!filter.AxisSize.isEmpty()) text += u", ~size: "_s + filter.AxisSize.join(u'\\');
-        if (!fMark.IsEmpty() && count > 0) text += u"\n~ValidSystems1 ~available"_s;
+        const bool isFromMatrix = !filter.AxisSize.isEmpty();
+        if (isFromMatrix)
+            text += u": "_s + filter.ActuatorNameList.join(u'\\') + u", ~size: "_s + filter.AxisSize.join(u'\\');
+        if (isFromMatrix && count > 0) text += u"\n~ValidSystems1 ~available"_s;
     } else {
         const auto isMarked = [this](const TLine& aLine) {
             return fMark.Size && !fMark.Family.isEmpty() && fMark.Contains(aLine, fMark.Size) &&
@@ -196,12 +188,18 @@ void TProductMatrixPopUp::Update() {
     window.sgProductMatrix.Repaint();
 }
 
+// A click chooses sizes and families: with a guide its family's other guides in these sizes too.
+static bool IsChosen(const TLine& aLine, int aSize) {
+    const auto& filter = *gProductFilter_Input;
+    return filter.AxisSize.contains(QString::number(aSize)) && filter.ActuatorNameList.contains(aLine.ProductFamily);
+}
+
 void TProductMatrixPopUp::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& aRect) const {
     const TLine& line = Lines()[aRow];
     const int size = SizeOf(aCol), colour = aRow && size ? line.fSizes.value(size, TLine::White) : int(TLine::White);
     const bool isHeader = aRow == 0;
     const bool isMarked = isHeader ? size && fMark.Family.isEmpty() && fMark.Size == size
-                          : size   ? colour == TLine::Remaining && fMark.Contains(line, size)
+                          : size   ? colour == TLine::Remaining && IsChosen(line, size)
                                    : !fMark.Family.isEmpty() && !fMark.Size && fMark.Contains(line, 0);
     aPainter.fillRect(aRect.adjusted(0, 0, -1, -1), isMarked                     ? cLightGrey
                                                     : colour == TLine::Remaining ? cBlue
