@@ -31,9 +31,13 @@ TInputRange FinalSpeedRange() {  // the limit is 0 until the product data were r
 TInputRange RunUpTimeRange() { return {gSolutionRequ_Input->RunUpTime.Min}; }  // a faster drive will do
 TInputRange CycleTimeRange() { return {0.001}; }
 
-static TInputRange VoltageRange(const TInputValue& aVoltage, int aPhases) {
+bool HasAcServo() {
     const TProductFilter_Input& filter = *gProductFilter_Input;
-    const bool isNeeded = filter.MotorTechnology & filter.AcServo && filter.ControllerVoltageServoNoOfPhases & aPhases;
+    return filter.MotorTechnology & filter.AcServo && filter.MotorProdFamilyAC & gFilterOptions->OfferedMotors &&
+           filter.ControllerProdFamilyAC & gFilterOptions->OfferedControllers;
+}
+static TInputRange VoltageRange(const TInputValue& aVoltage, int aPhases) {
+    const bool isNeeded = HasAcServo() && gProductFilter_Input->ControllerVoltageServoNoOfPhases & aPhases;
     return isNeeded ? TInputRange{aVoltage.Min, aVoltage.Max} : TInputRange();
 }
 TInputRange SinglePhaseVoltageRange() { return VoltageRange(gMotionTask_Input->ServoVoltageSinglePhase, 1); }

@@ -16,6 +16,7 @@ TInputRange ExternalTorqueRange();
 TInputRange FinalSpeedRange();
 TInputRange RunUpTimeRange();
 TInputRange CycleTimeRange();
-TInputRange SinglePhaseVoltageRange();  // any while no chosen motor needs it
+bool HasAcServo();                      // among the motors and controllers that are chosen and not greyed out
+TInputRange SinglePhaseVoltageRange();  // any while no such motor needs it
 TInputRange ThreePhaseVoltageRange();
 TInputRange AmbientTemperatureRange();  // of axes and motors together

@@ -180,3 +180,10 @@ QStringList NamesOf(const P& aProducts, int aFamilies) {
         if (const int family = product->SortedNameIndexAs2Exp; (family & aFamilies) == family) names += product->Name;
     return names;
 }
+template<class P>
+int FamiliesNamed(const P& aProducts, const QStringList& aNames) {
+    int families = 0;
+    for (const auto& product : aProducts)
+        if (aNames.contains(product->Name)) families |= product->SortedNameIndexAs2Exp;
+    return families;
+}

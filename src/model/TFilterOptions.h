@@ -64,7 +64,8 @@ public:
 
     double ProductDataSpeedMax = 0, ProductDataAccDecMax = 0, PossibleAccDecMax = 0;  // SI
     int AvailableAxisTechnology = 0, AvailableMotorTechnology = 0;                    // bits
-    double MinActuatorTemp = -9999, MaxActuatorTemp = -9999;                          // kelvin; below -1000: no limit
+    int OfferedMotors = -1, OfferedControllers = -1;  // families that no other input greys out; -1: not known yet
+    double MinActuatorTemp = -9999, MaxActuatorTemp = -9999;  // kelvin; below -1000: no limit
     double MinMotorTemp = -9999, MaxMotorTemp = -9999;
 };
 inline std::unique_ptr<TFilterOptions> gFilterOptions;

@@ -9,6 +9,7 @@
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IANavigation.h"
 #include "interfaces/ICommonInputManager.h"
+#include "model/InputRanges.h"
 #include "model/Products.h"
 #include "model/TMotionTask.h"
 #include "model/TUserSettings.h"
@@ -78,8 +79,18 @@ void TASelFilterNavigationMgr::InitValuesOfFrame() {
     if (auto* gear = SubPage<TFrameSelFilterGear>()) CreateGearRatioBoxes(*gear);
 }
 
+static void ReadOfferedFamilies() {
+    constexpr int motorsOfThePage = 73, controllersOfThePage = 42;
+    QStringList motors = TProductSelection::FilterMotorFamilyList(motorsOfThePage);
+    for (const QString& name : QStringList(motors)) motors += name + u"-E"_s;  // listed without it
+    gFilterOptions->OfferedMotors = FamiliesNamed(gProducts->GetMainMotorsOnly(), motors);
+    gFilterOptions->OfferedControllers = FamiliesNamed(
+        gProducts->GetMainControllersOnly(), TProductSelection::FilterControlFamilyList(controllersOfThePage));
+}
+
 void TASelFilterNavigationMgr::UpdateFrame() {
     if (!Page() || !gSubFrame) return;
+    ReadOfferedFamilies();
     if (auto* range = gSubFrame->Block<TProductRangeBlock>()) UpdateProductState(*range, *gProductFilter_Input);
     ShowScaleUnitAndValue();
     if (auto* motor = SubPage<TFrameSelFilterMotor>()) UpdateMotorFilter(*motor);
@@ -107,11 +118,11 @@ void TASelFilterNavigationMgr::ShowScaleUnitAndValue() {
 
 // ---- families
 
-void TASelFilterNavigationMgr::UpdateFamilies(TVantoCheckListBox& aList, const TFamilies& aFamilies,
-                                              const QStringList& aAvailable, int aChosen) {
+void TASelFilterNavigationMgr::UpdateFamilies(TVantoCheckListBox& aList, const TFamilies& aFamilies, int aOffered,
+                                              int aChosen) {
     for (int item = 0; const auto& family : aFamilies) {
         const int bit = family->SortedNameIndexAs2Exp;
-        aList.ItemEnabled(item, aAvailable.contains(family->Name));
+        aList.ItemEnabled(item, aOffered & bit);
         aList.SetValue(item++, (aChosen & bit) == bit);
     }
 }
@@ -155,13 +166,10 @@ void TASelFilterNavigationMgr::UpdateMotorFilter(TFrameSelFilterMotor& aFrame) {
             widget->setVisible(!withFeatherKey);
         aFrame.cbMotorMounting.ItemEnabled(mountedParallel, false);
     }
-    constexpr int familiesOfThePage = 73;
-    QStringList available = TProductSelection::FilterMotorFamilyList(familiesOfThePage);
-    for (const QString& name : QStringList(available)) available += name + u"-E"_s;  // listed without it
-    const int chosen = filter.MotorProdFamilySum();
-    UpdateFamilies(aFrame.cbProductFamilyAC, FamiliesOf<IMotor>(F::AcServo), available, chosen);
-    UpdateFamilies(aFrame.cbProductFamilyEC, FamiliesOf<IMotor>(F::EcServo), available, chosen);
-    UpdateFamilies(aFrame.cbProductFamilyST, FamiliesOf<IMotor>(F::Steppers), available, chosen);
+    const int offered = gFilterOptions->OfferedMotors, chosen = filter.MotorProdFamilySum();
+    UpdateFamilies(aFrame.cbProductFamilyAC, FamiliesOf<IMotor>(F::AcServo), offered, chosen);
+    UpdateFamilies(aFrame.cbProductFamilyEC, FamiliesOf<IMotor>(F::EcServo), offered, chosen);
+    UpdateFamilies(aFrame.cbProductFamilyST, FamiliesOf<IMotor>(F::Steppers), offered, chosen);
 }
 
 // ---- controllers
@@ -187,12 +195,9 @@ void TASelFilterNavigationMgr::CreateFamilies(TFrameControllerSelFilter& aFrame)
 void TASelFilterNavigationMgr::UpdateControllerFilter(TFrameControllerSelFilter& aFrame) {
     using O = TFilterOptions;
     const TProductFilter_Input& filter = *gProductFilter_Input;
-    constexpr int familiesOfThePage = 42;
-    const QStringList available = TProductSelection::FilterControlFamilyList(familiesOfThePage);
-    const int chosen = filter.ControllerProdFamilySum();
-    UpdateFamilies(aFrame.CBProductFamiliesControllersAC, FamiliesOf<IController>(F::AcServo), available, chosen);
-    UpdateFamilies(aFrame.cbProductFamiliesControllersST, FamiliesOf<IController>(F::OpenLoopStepper), available,
-                   chosen);
+    const int offered = gFilterOptions->OfferedControllers, chosen = filter.ControllerProdFamilySum();
+    UpdateFamilies(aFrame.CBProductFamiliesControllersAC, FamiliesOf<IController>(F::AcServo), offered, chosen);
+    UpdateFamilies(aFrame.cbProductFamiliesControllersST, FamiliesOf<IController>(F::OpenLoopStepper), offered, chosen);
 
     // A voltage can be chosen for the controllers that offer several.
     const auto enable = [](TVantoCheckListBox& aVoltages, const TVantoCheckListBox& aFamilies, const QStringList& aOf) {
@@ -209,8 +214,7 @@ void TASelFilterNavigationMgr::UpdateControllerFilter(TFrameControllerSelFilter&
     enable(aFrame.cbControllerVoltageStepper, aFrame.cbProductFamiliesControllersST, {u"QRVC-ST"_s, u"QRVB-ST"_s});
 
     const TMotionTask& task = *gMotionTask_Input;
-    for (auto* edit : {&aFrame.edSinglePhaseValue, &aFrame.edThreePhaseValue})
-        edit->setEnabled(filter.MotorTechnology & F::AcServo);
+    for (auto* edit : {&aFrame.edSinglePhaseValue, &aFrame.edThreePhaseValue}) edit->setEnabled(HasAcServo());
     aFrame.btVoltageOk.setEnabled(
         !IsFloatEqual(task.ServoVoltageSinglePhase.Value, gUserSettings_Input->DefaultServoVoltage1Phase) ||
         !IsFloatEqual(task.ServoVoltageThreePhase.Value, gUserSettings_Input->DefaultServoVoltage3Phases));

@@ -34,8 +34,7 @@ protected:
             if (family->TechnologyGuiAs2Exp & aTechnologies) families += family;
         return families;
     }
-    static void UpdateFamilies(TVantoCheckListBox& aList, const TFamilies& aFamilies, const QStringList& aAvailable,
-                               int aChosen);
+    static void UpdateFamilies(TVantoCheckListBox& aList, const TFamilies& aFamilies, int aOffered, int aChosen);
 
 private:
     static TFrameMainFilter* Page();  // null: another page is shown

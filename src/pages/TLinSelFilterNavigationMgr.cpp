@@ -113,7 +113,7 @@ static QString CreateHelpActuatorSizes(const IProduct& aFamily) {
 void TLinSelFilterNavigationMgr::UpdateAxisFamilies(TFrameLinearAxisFilter& aFrame) {
     const TFamilies families = FamiliesOf<IActuator>();
     auto& list = aFrame.cbProductFamiliesAxes;
-    UpdateFamilies(list, families, gFilterManager->Selection().ReadAxisFamilyNameList(),
+    UpdateFamilies(list, families, FamiliesNamed(families, gFilterManager->Selection().ReadAxisFamilyNameList()),
                    gProductFilter_Input->AxisProdFamily);
     for (int i = 0; i < list.Count(); ++i)
         SetKey(*list.GetItem(i), list.IsItemEnabled(i) ? CreateHelpActuatorSizes(*families[i]) : families[i]->Name);

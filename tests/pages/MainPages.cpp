@@ -1,5 +1,6 @@
 #include "model/NumberRows.h"
 #include "model/TApplicationData.h"
+#include "model/TFilterOptions.h"
 #include "model/TProjectFile.h"
 #include "pages/PagesWorld.h"
 #include "views/InputFrames.h"
@@ -55,6 +56,9 @@ TEST_F(PagesWorld, InvalidInputsKeepThePage) {
         }
     task.ServoVoltageSinglePhase.Value = 300;
     gProductFilter_Input->ControllerVoltageServoNoOfPhases = 2;  // three phases: nothing needs that voltage
+    EXPECT_TRUE(gNavigationManager->CreateMessageInputValidity(InVoltageSinglePhase));
+    gProductFilter_Input->ControllerVoltageServoNoOfPhases = 3;
+    gFilterOptions->OfferedMotors = gProductFilter_Input->MotorProdFamilyST;  // servo motors are greyed out
     EXPECT_TRUE(gNavigationManager->CreateMessageInputValidity(InVoltageSinglePhase));
 }
 
