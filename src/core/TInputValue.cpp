@@ -1,6 +1,7 @@
 #include "core/TInputValue.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/TUnitsOfMeasure.h"
 
@@ -31,4 +32,9 @@ void TInputValue::SetScaleIndex(int aIndex) {
 void TInputValue::AdaptUnitOfMeasure(TUnitOfMeasure aSystem) {
     fScaleList.Reset(aSystem, fQuantity);
     ResetIndex();
+}
+
+bool TInputValue::operator==(const TInputValue& aOther) const {
+    constexpr double rounding = 1e-8;  // files have nine digits
+    return std::abs(Value - aOther.Value) <= rounding * std::abs(Value);
 }

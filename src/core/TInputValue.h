@@ -68,7 +68,7 @@ public:
     const TScaleUnit& ScaleList() const { return fScaleList; }
     int Quantity() const { return fQuantity; }  // TQuantityCode
 
-    bool operator==(const TInputValue& aOther) const { return Value == aOther.Value; }  // decides "modified"
+    bool operator==(const TInputValue& aOther) const;  // decides "modified": not by what files and units round off
 
 private:
     int fQuantity, fScaleIndex = 0;

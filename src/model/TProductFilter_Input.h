@@ -108,9 +108,9 @@ struct TProductFilter_Input {
                           PROPERTY(ProductStateCbJqx),
                           PROPERTY(FieldbusAdd),
                           PROPERTY(SafetyAdd),
-                          PROPERTY(ActuatorNameList),
-                          PROPERTY(ControllerNameList),
-                          PROPERTY(MotorNameList)};
+                          PROPERTY(ActuatorNameList, UseC),  // the families above say the same, in any order
+                          PROPERTY(ControllerNameList, UseC),
+                          PROPERTY(MotorNameList, UseC)};
     }
 
 private:

@@ -40,6 +40,7 @@ TYPED_TEST(PropertyTable, EveryPropertyIsCopiedAndComparedAsItsUseSays) {
 TEST(PropertyHandler, LimitsAndDisplayUnitAreNoChangeOfTheInput) {
     TMotionTask source, target;
     source.UsableLength.Max = 8.5;
+    source.UsableLength.Value *= 1 + 5e-9;  // as a file rounds it
     source.UsableLength.SetScaleIndex(2);
     target.UsableLength.SetScaleIndex(1);
     EXPECT_FALSE(gPropertyHandler.IsModified(source, target));
