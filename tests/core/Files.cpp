@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
 #include <QDateTime>
 #include <QDir>
 #include <QTemporaryDir>
@@ -62,6 +63,42 @@ TEST_F(TFiles, KeepsTheFormerFileOnAFullDisk) {
             EXPECT_EQ(GetFolderFiles(fFolder.path(), "*", true).size(), 1);  // nothing left behind
         }
     }
+}
+
+// Folders forbid an administrator nothing: he tries it as another user.
+class TOtherUser {
+public:
+    TOtherUser() { EXPECT_TRUE(Become(65534)); }
+    ~TOtherUser() { EXPECT_TRUE(Become(0)); }
+
+private:
+    bool Become(uid_t aUser) const { return !fIsAdministrator || setresuid(aUser, aUser, 0) == 0; }
+    const bool fIsAdministrator = getuid() == 0;
+};
+
+TEST_F(TFiles, WritesIntoTheFileWhereItCantBeReplaced) {
+    const QFile::Permissions read(0x5555), write(0x6666), own = read | QFile::WriteOwner;  // as digits of chmod
+    QFile::setPermissions(fFolder.path(), own);
+    Create("shared/a.csv");
+    QFile::setPermissions(Path("shared/a.csv"), write);
+    QFile::setPermissions(Path("shared"), read);
+    {
+        const TOtherUser user;
+        TFileWriter writer;
+        EXPECT_FALSE(writer.Initialize(Path("shared/b.csv"), true));
+        for (const int length : {10, 3}) {
+            ASSERT_TRUE(writer.Initialize(Path("shared/a.csv"), true)) << qPrintable(writer.Error());
+            writer.WriteNoTimestamp(QString(length, 'x'), false);
+            EXPECT_TRUE(writer.Commit()) << qPrintable(writer.Error());
+            EXPECT_EQ(Read("shared/a.csv"), QByteArray(length, 'x'));
+        }
+        const TSizeLimit limit(1000);
+        ASSERT_TRUE(writer.Initialize(Path("shared/a.csv"), true));
+        writer.WriteNoTimestamp(QString(2000, 'y'), false);
+        EXPECT_FALSE(writer.Commit());
+        EXPECT_EQ(Read("shared/a.csv"), "xxx");
+    }
+    QFile::setPermissions(Path("shared"), own);
 }
 
 TEST_F(TFiles, RemovesWhatKilledSavesLeft) {
