@@ -134,6 +134,31 @@ TEST_F(Projects, SayWhenNoDriveFits) {
     EXPECT_TRUE(WaitFor([&] { return told.contains(u"5000 kg"); })) << qPrintable(told);
 }
 
+// By another window or a colleague.
+TEST_F(Projects, AreNotReplacedUnaskedWhenOthersHaveChangedThem) {
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSave");
+    QFile file(File);
+    ASSERT_TRUE(file.open(QIODevice::Append) && file.write(" "));
+    file.close();
+    const QString link = fFolder + u"link.xpd"_s;
+    ASSERT_TRUE(QFile::link(File, link));
+    Enter(Page().EdMaxMovedMass, "12");
+    const auto isSaved = [&](const char* aMenuItem) {
+        Choose(aMenuItem);
+        return !Window->windowTitle().endsWith(u"(modified)");
+    };
+    EXPECT_FALSE(isSaved("MenuItemFileSave"));
+    EXPECT_FALSE(isSaved("MenuItemFileSaveAs"));
+    File = link;
+    EXPECT_FALSE(isSaved("MenuItemFileSaveAs"));
+    IsConfirmed = true;
+    EXPECT_TRUE(isSaved("MenuItemFileSave"));
+    IsConfirmed = false;
+    Enter(Page().EdMaxMovedMass, "13");
+    EXPECT_TRUE(isSaved("MenuItemFileSave"));
+}
+
 // In each kind of field, and with what follows from it.
 TEST_F(Projects, HoldWhatIsStillBeingTyped) {
     const struct {
