@@ -95,6 +95,7 @@ private:
     QTimer fResizeTimer, fUiUpdateDelayTimer;
     bool fIsChangingPage = false;
     QString fAutoLoadProjectFromParam;
+    int fFaultyConfigLine = 0;  // 0: none; the user is told when his language is known
     QTranslator fToolkitTexts;
 
     TScrollBox sbApplicationMain{this};

@@ -2,9 +2,13 @@
 
 #include <QDir>
 #include <QElapsedTimer>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <algorithm>
 #include "core/Exceptions.h"
 #include "core/Files.h"
 #include "core/ILogging.h"
+#include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "database/RunLock.h"
 #include "database/TSqlite.h"
@@ -74,6 +78,35 @@ void TDataUpdate::PutAsideDamaged(const QString& aFile) {
     const QString aside = aFile + QStringLiteral(".damaged");  // no name of a settings table: nobody takes it over
     DeleteFileSafe(aside);
     QFile::rename(aFile, aside);
+}
+
+int TDataUpdate::PrepareConfig() {
+    const auto configOf = [](const QString& aFolder) { return JoinPath(aFolder, QStringLiteral("config.json")); };
+    const QString own = configOf(gDatabase->GetLocaluserPathVersion()), group = QStringLiteral("KyrelConfigs");
+    const auto read = [](const QString& aFile) {
+        QFile file(aFile);
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    };
+    if (QFile::exists(own)) {
+        const QByteArray text = read(own);
+        QJsonParseError error;
+        QJsonDocument::fromJson(text, &error);
+        if (error.error == QJsonParseError::NoError) return 0;
+        PutAsideDamaged(own);
+        return int(text.left(error.offset).count('\n')) + 1;
+    }
+    QStringList former = GetSubFolders(gDatabase->GetLocaluserPath(), QStringLiteral("V*"), false);
+    former.removeIf([&](const QString& aFolder) { return !CheckFileExists(configOf(aFolder)); });
+    const auto newest = std::ranges::max_element(
+        former, {}, [](const QString& aFolder) { return VersionToNumber(ExtractLastPathPart(aFolder)); });
+    if (newest == former.end()) return 0;
+    QJsonObject texts = QJsonDocument::fromJson(read(configOf(*newest)))[group].toObject();
+    for (auto value = texts.begin(); value != texts.end();)
+        value = value->isString() ? std::next(value) : texts.erase(value);
+    TFileWriter config;
+    if (config.Initialize(own, true)) config.Write(QJsonDocument(QJsonObject{{group, texts}}).toJson());
+    if (!config.Commit() && gLogging) gLogging->Error(config.Error());
+    return 0;
 }
 
 static QStringList MissingIndices(TSqlite& aDb) {

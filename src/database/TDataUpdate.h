@@ -30,6 +30,10 @@ public:
     static bool IsDamaged(const QString& aFile);        // any database file; false for a missing one
     static void PutAsideDamaged(const QString& aFile);  // closed: it starts anew
 
+    // config.json, before its first use: a new version takes over the texts of the newest former one. A file with a typing
+    // mistake is put aside, as the program writes into it; then the line of the mistake, else 0.
+    static int PrepareConfig();
+
     static int RunningInstances();               // programs of this version, this one included
     static bool DeleteLocalUserVersionFolder();  // all but the user's settings; false while another program runs
     static void DeleteTempInstallFolder();
