@@ -102,6 +102,15 @@ void SetGuideDesigns(TProject& aProject, const QStringList& aNames) {
     aProject.GuideDesignType = isCovered ? (isExtended ? 152 : 136) : isExtended ? 230 : 226;
 }
 
+QString RatioOfAxis(const TProject& aProject) {
+    const QString ratio = u"VPNB_I_MECHDATA"_s;
+    return gDatabase
+        ->ReadMultipleComponentTableDataSet(u"ZD_MECHDATA"_s, ratio, u"ZYL_NR_MECHDATA = ?"_s,
+                                            {aProject.fProjectFile.IdbNrAxis.toInt()})
+        ->Field_Get(ratio, {})
+        .GetAsString();
+}
+
 QStringList AxisSizes(const TProject& aProject) {
     return aProject.fProductFilter_Res.IsOptSizesAxis ? aProject.AxisSizeSelection() : aProject.AxisSizeResult();
 }
@@ -208,7 +217,7 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     TProjectFile& file = p.fProjectFile;
     constexpr int Project = TXpdField::Project, Linear = TXpdField::Linear, Rotary = TXpdField::Rotary,
                   Keeps = TXpdField::Keeps, Absent = TXpdField::Absent;
-    constexpr int most = 1000000000;
+    constexpr int most = std::numeric_limits<int>::max();
     static const QString null = u"0"_s, one = u"1"_s, drive = u"Drive"_s;
     const auto written = [](const QString& aText) { return &aText; };
     const auto options = [](int& aBits, const TOptionList& aList) { return TXpdField::TOptions{&aBits, &aList}; };
@@ -297,10 +306,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {AxisInfo, "sAxisTechnologyType-"_L1, options(p.AxisTechnology, F::AxisTechnology_XPD()), Project},
         {AxisInfo, "sProductFamily-"_L1, TList{Actuators, List<&P::ActuatorNameList, &P::SetActuatorNameList>.Set},
          Project | Linear},
-        {AxisInfo, "dTransmissionRatio"_L1, TText{[](const P&) {  // of the selected system
-             return gDatabase->GetZD_MechData()->Field_Get(u"VPNB_I_MECHDATA"_s).GetAsString().replace(u',', u'.');
-         }},
-         Project | Rotary},
+        {AxisInfo, "dTransmissionRatio"_L1, TText{RatioOfAxis},
+         Project | Rotary | (file.IdbNrAxis == u"-1" ? Absent : 0)},
         {AxisInfo, "dRepetitionAccuracy"_L1, &p.RepetitionAccuracy.Value, Linear},
         {AxisInfo, "iDbNr"_L1, &parts.IdbNrAxis},
         {AxisInfo, "bExtern"_L1, &parts.ExternAxis},
@@ -451,7 +458,8 @@ QString ConditionXmlToStr(const QString& aCode) {
 TXpdStep XpdStep(int aStepNo, int aProfile, TXMLType aKind) {
     TXpdStep step{gMotionProfileListMgr.CopyMpStep(aStepNo, aProfile)};
     if (aKind == TXMLType::XmSimu) step.Force = step.RelativeForce();
-    if (!gDataManager->IsLateralAccActive()) step.LateralAccelerationY = step.LateralAccelerationZ = 0;
+    if (aKind == TXMLType::XmSimu && !gDataManager->IsLateralAccActive())
+        step.LateralAccelerationY = step.LateralAccelerationZ = 0;
     if (gMotionTask_Input->ApplicationType == TApplicationType::AtExpert) step.DutyRatio.clear();
     if (gDataManager->ConvertMpEnumToMpMode(aProfile) == TMotionTableType::mtMpRunUpAndContOp) {
         const TProject& project = gProjectDataManager->Project_Input;
