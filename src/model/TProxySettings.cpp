@@ -9,16 +9,29 @@
 #include <QThread>
 #include <QTimer>
 #include <QUrl>
+#include <future>
+#include <thread>
 #include "core/Exceptions.h"
 
-static QNetworkProxy ProxyFor(const QUrl& aUrl, const TProxyChoice& aChoice) {
+// The system may run a script that asks servers in vain. Nobody waits for it once the request is cancelled.
+static QNetworkProxy SystemProxy(const QUrl& aUrl, const std::atomic<bool>& aCancelled) {
+    std::packaged_task<QNetworkProxy()> question(
+        [aUrl] { return QNetworkProxyFactory::systemProxyForQuery(QNetworkProxyQuery(aUrl)).value(0); });
+    auto proxy = question.get_future();
+    std::thread(std::move(question)).detach();
+    while (proxy.wait_for(std::chrono::milliseconds(50)) != std::future_status::ready)
+        if (aCancelled) throw TSystem_Exception(QStringLiteral("cancelled"));
+    return proxy.get();
+}
+
+static QNetworkProxy ProxyFor(const QUrl& aUrl, const TProxyChoice& aChoice, const std::atomic<bool>& aCancelled) {
     switch (aChoice.prx_ProxyOption) {
         case 1:
             return QNetworkProxy::NoProxy;
         case 2:
             return {QNetworkProxy::HttpProxy, aChoice.prx_ProxyServer, aChoice.prx_ProxyPort.toUShort()};
         default:
-            return QNetworkProxyFactory::systemProxyForQuery(QNetworkProxyQuery(aUrl)).value(0);
+            return SystemProxy(aUrl, aCancelled);
     }
 }
 
@@ -37,7 +50,7 @@ void IProxySettings::SendRequest(THttpRequest& aRequest, const QString& aUrl, co
 
     const TProxyChoice& choice = aRequest.fProxy;
     QNetworkAccessManager network;
-    network.setProxy(ProxyFor(request.url(), choice));
+    network.setProxy(ProxyFor(request.url(), choice, aRequest.fCancelled));
     QObject::connect(&network, &QNetworkAccessManager::proxyAuthenticationRequired,
                      [&choice](const QNetworkProxy&, QAuthenticator* login) {
                          if (choice.prx_ProxyOption != 2 || !choice.prx_ProxyAuth) return;
