@@ -1,5 +1,6 @@
 // Started by the quotation system, the program hands the chosen drive back as a document when it ends.
 #include <QAction>
+#include <QDir>
 #include <QMenu>
 #include "app/TApplicationMain.h"
 #include "controls/Look.h"
@@ -47,7 +48,10 @@ bool TApplicationMain::WriteKwbBillOfMaterials() {
         return false;
     };
     if (!gProgramStatus.IsKwbCaller) return false;
-    if (name.isEmpty() || folder.isEmpty()) return refuse(u"Folder missing or wrong: '%1'"_s.arg(Verbatim(folder)));
+    // Here a path of another system would be the name of a file in the working folder.
+    const bool isForeign = QDir::isRelativePath(path) && (path.contains(u'\\') || path.indexOf(u':') == 1);
+    if (name.isEmpty() || folder.isEmpty() || isForeign)
+        return refuse(u"Folder missing or wrong: '%1'"_s.arg(Verbatim(folder)));
     if (!name.contains(u'.'))
         return refuse(u"File name missing or wrong: '%1'"_s.arg(Verbatim(name)) + LineBreak + u"in folder "_s +
                       Verbatim(folder));

@@ -128,7 +128,8 @@ static bool CreateBasketExportHint(QString& aHint) {
 void TWebAccess::AddToBasket() {
     QString hint;
     const bool isComplete = CreateBasketExportHint(hint) && gPartsList->IsValid();
-    if (isComplete) OpenPage(BasketAddress(*gPartsList));
+    if (isComplete && !OpenPage(BasketAddress(*gPartsList)))
+        hint = u"~msgShopNotOpened"_s + LineBreak + LineBreak + u"config.json: WebShop = "_s + WebSetting("WebShop");
     TellUser(u"~PartsList / ~ShopExport_2"_s, u"~Export Vanto Online ~basket"_s, hint,
              isComplete ? TMsgHandlingType::MhNoAction : TMsgHandlingType::MhInputValue);
 }

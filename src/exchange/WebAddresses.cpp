@@ -10,9 +10,9 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-void OpenPage(const QString& aAddress) {
+bool OpenPage(const QString& aAddress) {
     const QString scheme = QUrl(aAddress).scheme();
-    if (scheme == u"http" || scheme == u"https") ShellExecuteOpen(aAddress);
+    return (scheme == u"http" || scheme == u"https") && ShellExecuteOpen(aAddress);
 }
 
 QString WebSetting(const char* aName) { return gDatabase->GetConfigText(QLatin1StringView(aName)); }

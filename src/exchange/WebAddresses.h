@@ -8,7 +8,7 @@ class TPARTSLISTITEM;
 // Addresses of the maker's web services. Hosts and page names are settings in config.json, none is built in: an address
 // is "" while one of its settings is missing, and what needs it isn't offered. GUI thread.
 QString WebSetting(const char* aName);
-void OpenPage(const QString& aAddress);  // in the browser; only http and https, as answers of web sites name pages too
+bool OpenPage(const QString& aAddress);  // in the browser; only http and https, as answers of web sites name pages too
 
 QString WebSite();           // "WebSite": with http or https, no '/' at the end
 QString VersionAddress();    // also "SupportPortalId"

@@ -5,6 +5,7 @@
 #include "TLinearProgram.h"
 #include "core/MessageIds.h"
 #include "core/TBroker.h"
+#include "core/TProgramStatus.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/TMotionTask.h"
 #include "model/TResultStatus.h"
@@ -99,6 +100,17 @@ TEST_F(Quotation, GetsItsOwnFileBack) {
         ASSERT_TRUE(saved.open(QIODevice::ReadOnly));
         EXPECT_TRUE(saved.readAll().contains(QByteArray("Name=\"dMaxMovedMass\">") + mass + '<'));
     }
+}
+
+TEST_F(Quotation, RefusesPathsOfAnotherSystem) {
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    for (const char* path : {"C:\\temp\\out.xml", "C:/temp/out.xml", "temp\\out.xml"}) {
+        Shown.clear();
+        gProgramStatus.XmlOUTPath = path;
+        Apply().trigger();
+        EXPECT_TRUE(Shown.value(0).startsWith("Folder missing or wrong")) << path;
+    }
+    EXPECT_TRUE(Window->isVisible());
 }
 
 TEST_F(Quotation, AsksBeforeAnotherProjectOnly) {

@@ -259,6 +259,13 @@ TEST_F(WebJobs, FillTheBasket) {
     Web->AddToBasket();
     EXPECT_EQ(Browser.Pages.size(), 3);
     EXPECT_TRUE(Told.value(3).contains("~Select ~ShopExport_2: ~Row 4\r\n  -> unknown"));
+
+    Set({{"WebShop", "shop.example"}});
+    gPartsList->Clear();
+    Add(PcAxis, "8041234", "VXJA-32-500-GQ-BV");
+    Web->AddToBasket();
+    EXPECT_EQ(Browser.Pages.size(), 3);
+    EXPECT_TRUE(Told.value(4).endsWith("shop.example"));
 }
 
 TEST_F(WebJobs, BuildAPage) {
