@@ -74,6 +74,7 @@ public:
     void SetEvents() override;
     void Translate() override;
     void Update() override;
+    bool AsksForEachNumber() const override { return true; }  // they complete the step differently
     void Finished(int aResult) override;
     void Closed(int aResult) override;
 

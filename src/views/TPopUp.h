@@ -27,7 +27,8 @@ public:
     virtual bool Act(const TMessage&) { return false; }
     virtual bool IsOkAllowed(bool aIsButtonEnabled) { return aIsButtonEnabled; }  // may tell the user why not
     virtual void Cancelled() {}
-    virtual THelpMsg DefaultHelp() const { return 0; }  // explains the page; 0: it has no help panel
+    virtual bool AsksForEachNumber() const { return false; }  // for Enter; else it confirms as soon as OK is possible
+    virtual THelpMsg DefaultHelp() const { return 0; }        // explains the page; 0: it has no help panel
     // The user has closed it.
     virtual void Finished(int /*aResult*/) {}  // the form still holds the inputs
     virtual void Closed(int /*aResult*/) {}    // everything is released; also when the program closed it (MrCancel)

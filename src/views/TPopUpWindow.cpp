@@ -136,6 +136,9 @@ void TPopUpWindow::reject() {
 
 // Behind the input with the keyboard; while the form can't end yet, also before it.
 TVantoEdit* TPopUpWindow::NextZero() const {
+    const auto* ok = ButtonOf(*fFrame, MrOk);
+    const bool canEnd = !ok || ok->isEnabled();
+    if (canEnd && !AsksForEachNumber) return nullptr;
     QList<TVantoEdit*> before, behind;
     bool isBehind = false;
     fFrame->ForEachControl([&](TVantoControl& a) {
@@ -146,9 +149,7 @@ TVantoEdit* TPopUpWindow::NextZero() const {
         else if (edit->NumbersOnly && edit->Value() == 0 && edit->isVisible() && edit->isEnabled() && !edit->ReadOnly())
             (isBehind ? behind : before) += edit;
     });
-    const auto* ok = ButtonOf(*fFrame, MrOk);
-    if (isBehind && behind.isEmpty() && ok && !ok->isEnabled()) behind = before;
-    return isBehind ? behind.value(0) : nullptr;
+    return behind.value(0, canEnd ? nullptr : before.value(0));
 }
 
 void TPopUpWindow::keyPressEvent(QKeyEvent* aEvent) {

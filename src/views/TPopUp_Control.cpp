@@ -56,6 +56,7 @@ void TPopUp_Control::Build(std::unique_ptr<TPopUp> aPopUp) {
         ShowShadowFrame();
         auto* window = new TPopUpWindow(&fMainWindow, popUp->Share);
         fWindow = window;
+        window->AsksForEachNumber = popUp->AsksForEachNumber();
         gDialogFrame = TFrameManager::Create(popUp->FormClass, &window->Content);
         Require(gDialogFrame, popUp->FormClass);
         window->Show(*gDialogFrame);

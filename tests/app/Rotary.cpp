@@ -57,15 +57,19 @@ TEST_F(Rotary, SizesALoadOfWhichTheShapeIsKnown) {
 }
 
 TEST_F(Rotary, CalculatesALoadByKeyboard) {
-    QTest::mouseClick(&Page().SpeedButtonMTM, Qt::LeftButton);
-    for (const char* typed : {"55", "2", ""}) {  // inertia, mass, distance
-        ASSERT_TRUE(gDialogFrame);
-        QWidget* input = gDialogFrame->window()->focusWidget();
-        QTest::keyClicks(input, QLatin1StringView(typed));
-        QTest::keyClick(input, Qt::Key_Return);
-    }
-    EXPECT_TRUE(WaitFor([] { return Page().edMassMomOfInertiaMax.Text() == "55"; }));
-    EXPECT_TRUE(Page().lbMovedMassFromInertiaCalc.text().contains("2 kg"));
+    const auto type = [](const QString& aNumber) {
+        auto& input = dynamic_cast<QLineEdit&>(*gDialogFrame->window()->focusWidget());
+        input.selectAll();
+        QTest::keyClicks(&input, aNumber);
+        QTest::keyClick(&input, Qt::Key_Return);
+    };
+    Calculate(0, {});
+    type(u"55"_s);
+    ASSERT_TRUE(WaitFor([] { return Page().edMassMomOfInertiaMax.Text() == "55"; }));
+    Calculate(1, {});
+    type(u"300"_s);
+    type(u"20"_s);  // the thickness, without which there is no disc
+    EXPECT_TRUE(WaitFor([] { return Page().edMassMomOfInertiaMax.Text() == "1240.536"; }));
 }
 
 TEST_F(Rotary, KnowsTheWeightOfALoadOffTheAxis) {

@@ -199,6 +199,12 @@ TEST_F(MotionProfile, TabGoesRoundInTheCalculator) {
     EXPECT_EQ(reached.join(' ').toStdString(),
               "meInputHints edMpCalcDisplacementInput edMpCalcSpeedMaxInput edMPcalcDisplaceSpeedInput "
               "ButtonCancel tabSetMotionCalc");
+    auto& page = dynamic_cast<TformSub_MotionCalc&>(*gPopUpControl->FormSub_PopUp_Opened());
+    page.edMpCalcSpeedMaxInput.Edit().setFocus();
+    QTest::keyClicks(focused(), "0.5");
+    EXPECT_TRUE(form.ButtonOK.isEnabled());  // but the way at this speed may follow
+    QTest::keyClick(focused(), Qt::Key_Return);
+    EXPECT_EQ(focused(), &page.edMPcalcDisplaceSpeedInput.Edit());
     gPopUpControl->Release();
 }
 
