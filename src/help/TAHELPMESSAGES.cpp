@@ -238,8 +238,7 @@ void TAHELPMESSAGES::AddHintLimits() {
         if (field.Caption.isEmpty()) continue;
         lower.emplaceBack(!isTooLow && input.Max >= 0 && IsFloatGreater(input.Value, input.Max),
                           u"%1 <= {%2.max}"_s.arg(field.Caption, field.Name));
-        // A limit of -1 isn't known; a temperature may have been typed below it.
-        higher.emplaceBack(isTooLow && input.Min > -1 && IsFloatLess(input.Value, input.Min),
+        higher.emplaceBack(isTooLow && IsFloatLess(input.Value, input.Min),
                            u"%1 >= {%2.min}"_s.arg(field.Caption, field.Name));
         together.emplaceBack(fInput->Together.contains(field.At), field.Caption.toString());
     }

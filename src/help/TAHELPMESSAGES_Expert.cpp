@@ -25,7 +25,7 @@ static QString CreateInputListInfoText() {
     const auto add = [&](const QString& aCaption, const QString& aValue) { text += LineBreak + aCaption + aValue; };
     const auto addLengths = [&](std::initializer_list<std::pair<const char*, const TInputValue&>> aLengths) {
         for (const auto& [caption, length] : aLengths)
-            if (length.Value > 0)
+            if (length.Value != 0)
                 add(u"* "_s + QLatin1StringView(caption) + u" = "_s, ValueText(QtyLength, length.Value));
     };
     const QString orderCode = GetShopExport7Text() + u": "_s;

@@ -1,6 +1,7 @@
 #include "selection/TLimitSearch.h"
 
 #include <cmath>
+#include <limits>
 
 #include "core/Numbers.h"
 #include "core/TUnitsOfMeasure.h"
@@ -34,7 +35,7 @@ TLimitSearch::TLimitSearch(const TSelectionInput& aInput) : fInput(aInput), fLim
     for (const TTaskInput& input : TaskInputs) {
         if (input.Harmless < 0) continue;
         TInputValue& limit = fLimits.*input.At;
-        limit.Min = limit.Max = -1;  // those of the products would be no help
+        limit.Max = -1, limit.Min = std::numeric_limits<double>::lowest();  // those of the products would be no help
         const double offset = InUnitOf(limit, 0);
         fTrials.push_back({input.At, input.Harmless, InUnitOf(limit, 1) - offset, offset});
     }

@@ -183,6 +183,17 @@ TEST_F(EmptySelection, OffersTheLowestTemperatureToo) {
     }
 }
 
+TEST_F(EmptySelection, OffersADistanceBehindTheGuide) {
+    SetTask(1, 0.25, Horizontal, Cantilever);
+    double& distance = Task.MassDistanceXAxis.Value;
+    distance = -20;
+    const QString text = Explain();
+    const auto offer = QRegularExpression("Distance of mass X >= (-[\\d.]+) mm").match(text);
+    ASSERT_TRUE(offer.hasMatch()) << qPrintable(text);
+    distance = offer.captured(1).toDouble() / 1000;
+    EXPECT_GT(Count().second, 0) << qPrintable(text);
+}
+
 TEST_F(EmptySelection, AdvisesAnotherSlopeOnlyWhereItHelps) {
     for (const auto& [mass, helps] : {std::pair(150, true), {3000, false}}) {
         Task.MovedMassMax.Value = mass;
