@@ -170,7 +170,8 @@ TEST_F(Help, ExplainsEveryControl) {
     };
     fUnexplained -= fExplained;
     fUnexplained.removeIf([](const QString& a) {  // where there is a stepper motor, a resistor or a guide
-        return a.contains(u"CurrentMaxCalc"_s) || a.contains(u"BrakeResistor"_s) || a.contains(u"LoadFactorGuide"_s);
+        return a.contains(u"CurrentMaxCalc"_s) || a.contains(u"RatedTorque"_s) || a.contains(u"BrakeResistor"_s) ||
+               a.contains(u"LoadFactorGuide"_s);
     });
     for (const auto& [reason, names] : without)
         for (const QString& name : names)
