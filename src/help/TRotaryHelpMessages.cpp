@@ -136,19 +136,11 @@ void TRotaryHelpMessages::AddHintShortestRunUp() {
 
 // Ratios and products that aren't chosen, where they help: alone or only together.
 void TRotaryHelpMessages::AddHintChoices() {
-    const auto isAnySystemLeft = [](const TSelectionInput& aInput) {
-        return gFilterManager->Selection().IsAnySystemLeft(aInput, TAFILTER::AskNow);
-    };
-    TSelectionInput ratios = *fInput, range = *fInput;
-    ratios.Filter.GearRatiosDefault = TProductFilter_Input().GearRatiosDefault;
-    ratios.Filter.GearRatios_Ec = ratios.Filter.GearRatios_AcSt = fInput->Products.GetAllGearTransmissions();
-    range.Filter.ProductStateRb = TProductFilter_Input::FullRange;
-    const bool areRatiosEnough = isAnySystemLeft(ratios), isRangeEnough = isAnySystemLeft(range);
-    const QString ratio =
+    const QString ratios =
                       u"#. ~msgIncreaseValue (~100_page '~FilterSelection | ~Gear'):\n     * ~GearTransmissionRatio"_s,
-                  products = u"~Select ~100_Page ~FilterSelection: '~ProductRange'\n     * ~FullRange"_s;
-    if (areRatiosEnough) AddLines(ratio);
-    if (isRangeEnough) AddLines(u"#. "_s + products);
-    ratios.Filter.ProductStateRb = TProductFilter_Input::FullRange;
-    if (!areRatiosEnough && !isRangeEnough && isAnySystemLeft(ratios)) AddLines(ratio + u"\n~and\n"_s + products);
+                  range = u"~Select ~100_Page ~FilterSelection: '~ProductRange'\n     * ~FullRange"_s;
+    if (fInput->MoreRatiosHelp) AddLines(ratios);
+    if (fInput->FullRangeHelps) AddLines(u"#. "_s + range);
+    if (fInput->BothHelp && !fInput->MoreRatiosHelp && !fInput->FullRangeHelps)
+        AddLines(ratios + u"\n~and\n"_s + range);
 }

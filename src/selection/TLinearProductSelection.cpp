@@ -63,6 +63,12 @@ THelpMsg TLinearProductSelection::CheckInputLimits(const TSelectionInput& aInput
                                                                          : 0;
 }
 
+void TLinearProductSelection::FindWaysOut(TSelectionInput& aInput, const TAskDatabase& aAsk) const {
+    TSelectionInput horizontal = aInput;
+    horizontal.Task.AssemblyPosAxial.Value = 0;
+    aInput.FitsHorizontally = IsAnySystemLeft(horizontal, aAsk);
+}
+
 // --- queries
 
 void TLinearProductSelection::ReadAxisFamilyNamesExt() const { ReadAxisFamilies(AxisConstructionSQL({})); }

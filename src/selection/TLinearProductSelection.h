@@ -17,6 +17,7 @@ protected:
     TConditions CreateActuatorFilter(const TSelectionInput& aInput) const override;
     TConditions SizingConditions(const TSelectionInput& aInput) const override;
     THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
+    void FindWaysOut(TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
     double ReadAxisGliding(const TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
     void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const override;

@@ -360,11 +360,8 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
             outside = CheckInputLimits(input);
             if (outside == 238 && input.Task.UsableLength.Value < ShortestUsableLength) return;  // no task yet
             TLimitSearch search(input);
-            const auto isAnySystemLeft = [&](const TSelectionInput& aTrial) { return IsAnySystemLeft(aTrial, aAsk); };
-            const bool isLoadToBlame = search.Run(isAnySystemLeft);
-            TSelectionInput horizontal = input;
-            horizontal.Task.AssemblyPosAxial.Value = 0;
-            input.FitsHorizontally = !input.IsRotary() && isAnySystemLeft(horizontal);
+            const bool isLoadToBlame =
+                search.Run([&](const TSelectionInput& aTrial) { return IsAnySystemLeft(aTrial, aAsk); });
             const auto diagnose = [&](const TSelectionInput& aTrial) {
                 const QString select = u"SELECT TOP 11 * FROM "_s;
                 TZeroResultDiagnosis found;
@@ -374,14 +371,14 @@ void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {
                 return found;
             };
             if (!outside) diagnosis = diagnose(input);
-            FindLimits(input, aAsk);
+            FindWaysOut(input, aAsk);
             if (!isLoadToBlame) {  // but a choice: it must change before the load matters
                 TSelectionInput withoutLoad = search.WithoutLoad();
                 const TZeroResultDiagnosis choice = diagnose(withoutLoad);
                 hasStepsBefore = !outside && choice.Cause() == diagnosis.Cause();
                 if (!hasStepsBefore) diagnosis = choice;
                 outside = 0;
-                FindLimits(withoutLoad, aAsk);
+                FindWaysOut(withoutLoad, aAsk);
                 if (input.RunUpTime.Min == 0) input.RunUpTime = withoutLoad.RunUpTime;
             }
             limits = input.Task = search.Limits();

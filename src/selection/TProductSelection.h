@@ -20,7 +20,6 @@ public:
     // 10 opens ZDQuery at once, 11 and 12 count later. aDebugOnly: nothing but the conditions.
     void ActivateFilterSystemIdList(int aFilterType, bool aDebugOnly);
     void CountAxes();
-    bool IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
     // To what follows from the inputs, when nobody has waited for their count
     virtual void AdaptInputs();
     // The conditions on motors and controllers for developers, the first two without those on families
@@ -58,7 +57,8 @@ protected:
 
     // Why these inputs leave nothing
     virtual void CheckSystemZeroResult(const TSelectionInput& aInput);
-    virtual void FindLimits(TSelectionInput&, const TAskDatabase&) const {}  // that an input alone must keep
+    bool IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
+    virtual void FindWaysOut(TSelectionInput& aInput, const TAskDatabase& aAsk) const = 0;  // only for texts
     // Number of the message, 0: all of them within the limits of the products
     virtual THelpMsg CheckInputLimits(const TSelectionInput& aInput) const = 0;
 

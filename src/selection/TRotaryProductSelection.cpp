@@ -107,8 +107,16 @@ double TRotaryProductSelection::GetShortestRunUpTime(const TSelectionInput& aInp
     return ShortestRunUpTime(aInput, aAsk, CreateSystemFilter(patient));
 }
 
-void TRotaryProductSelection::FindLimits(TSelectionInput& aInput, const TAskDatabase& aAsk) const {
+void TRotaryProductSelection::FindWaysOut(TSelectionInput& aInput, const TAskDatabase& aAsk) const {
     if (aInput.IsRunUp()) aInput.RunUpTime.Min = GetShortestRunUpTime(aInput, aAsk);
+    TSelectionInput ratios = aInput, range = aInput;
+    ratios.Filter.GearRatiosDefault = TProductFilter_Input().GearRatiosDefault;
+    ratios.Filter.GearRatios_Ec = ratios.Filter.GearRatios_AcSt = aInput.Products.GetAllGearTransmissions();
+    range.Filter.ProductStateRb = TProductFilter_Input::FullRange;
+    aInput.MoreRatiosHelp = IsAnySystemLeft(ratios, aAsk);
+    aInput.FullRangeHelps = IsAnySystemLeft(range, aAsk);
+    ratios.Filter.ProductStateRb = TProductFilter_Input::FullRange;
+    aInput.BothHelp = IsAnySystemLeft(ratios, aAsk);
 }
 
 double TRotaryProductSelection::ReadMaxAccelerationOfCombi() {

@@ -17,7 +17,7 @@ protected:
     TConditions SizingConditions(const TSelectionInput& aInput) const override;
     THelpMsg CheckInputLimits(const TSelectionInput& aInput) const override;
     QString MinMaxValuesSQL(const TSelectionInput& aInput) const override;
-    void FindLimits(TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
+    void FindWaysOut(TSelectionInput& aInput, const TAskDatabase& aAsk) const override;
     void ReadMinMaxValues(const TFilterResult& aResult, TMotionTask& aTask, TInputValue& aRunUpTime) const override;
     void ReadMotionLimits(const TFilterResult& aResult) override;
     void CalcPossibleAccDecMax() override;

@@ -24,20 +24,21 @@ struct TSelectionInput {
 
     TMotionTask Task;
     TProductFilter_Input Filter, ResultFilter;
-    TExpertInput Parts;        // chosen in the expert application
-    TMotionProfileList Steps;  // of the active profile
-    bool IsLateral;            // lateral accelerations count
-    TInputValue RunUpTime;     // s
-    double Excentricity;       // m, of the load
-    double ExcentricTorque;    // N·m, the largest of the load's weight
-    IProducts Products;        // families
-    bool IsWithLeadScrew;      // there are axes with one
-    bool MayRecommendBrake;    // linear, and the user hasn't chosen one
-    QString Combinations;      // table of the complete combinations
-    QString Results;           // table of the simulated ones
-    using TMembers = QVector<TInputValue TMotionTask::*>;
-    TMembers Together;                   // only for texts: inputs that bring systems back when all of them change
-    bool FitsHorizontally = false;       // only for texts: the load that is too much for a slope
+    TExpertInput Parts;                  // chosen in the expert application
+    TMotionProfileList Steps;            // of the active profile
+    bool IsLateral;                      // lateral accelerations count
+    TInputValue RunUpTime;               // s
+    double Excentricity;                 // m, of the load
+    double ExcentricTorque;              // N·m, the largest of the load's weight
+    IProducts Products;                  // families
+    bool IsWithLeadScrew;                // there are axes with one
+    bool MayRecommendBrake;              // linear, and the user hasn't chosen one
+    QString Combinations;                // table of the complete combinations
+    QString Results;                     // table of the simulated ones
     QStringList TooSlow, TooShortLived;  // SystemId of those that the user's limits exclude
     int Chosen;                          // SystemId of the one that the user or the project has chosen, else below 1
+    // Only for texts: what brings systems back
+    using TMembers = QVector<TInputValue TMotionTask::*>;
+    TMembers Together;  // inputs, when all of them change
+    bool FitsHorizontally = false, MoreRatiosHelp = false, FullRangeHelps = false, BothHelp = false;
 };
