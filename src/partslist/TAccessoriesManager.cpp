@@ -146,6 +146,17 @@ namespace {
 
 enum { Parent, PartNr, OrderCode, Designation, FirstValue, Columns = FirstValue + 7 };  // of ZD_ACCTMP
 
+// The speed of a stepper motor depends on its supply. Others have only one.
+bool IsOfOtherVoltage(const QString& aPowerSupply) {
+    const QString voltage = gDatabase->GetZd_Result()->Field_Get(u"Voltage_"_s).GetAsString();
+    const auto output = gDatabase->CreateQuery();
+    output->Query(
+        u"SELECT Value_ACCFEATID FROM ZD_ACCFEATURES INNER JOIN ZD_ACCFEATURESID ON ID_ACCFEATID = ID_ACCFEAT WHERE "
+        "ACC_PARTNR_ACCFEAT = ? AND Feature_ACCFEAT = '~NominalOutputVoltage'"_s,
+        {aPowerSupply});
+    return output->RecordCount() > 0 && output->Field_Get(u"Value_ACCFEATID"_s).GetAsString() != voltage + u" V"_s;
+}
+
 // The rows for ZD_ACCTMP, each part number once.
 class TAccessories {
 public:
@@ -213,6 +224,8 @@ private:
         return *fCables.insert(aDesignation, numbers);
     }
     bool IsFitting(const QString& aPartNr, const QString& aDesignation) {
+        const bool isStepper = gDatabase->GetZd_Result()->Field_Get(u"MOT_TYP_MOTDAT"_s).GetAsInteger() == Stepper;
+        if (isStepper && aDesignation == u"~PowerSupplyUnit") return !IsOfOtherVoltage(aPartNr);
         return TProductTranslations::GetProductTypeByDesignation(aDesignation).isEmpty() ||
                PartNumbers(aDesignation).contains(aPartNr);
     }

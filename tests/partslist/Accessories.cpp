@@ -86,10 +86,17 @@ TEST_F(Accessories, FollowTheVariantOfTheController) {
         Create(PtAccessoriesMotor);
         EXPECT_EQ(Find("QTLN") ? Find("QTLN")->OrderCode() : QString(), adapter) << code;
     }
-    gPartsList->Reset();
-    Add(PcControl, "QRVD-ST-C5-1C-DIO");
-    Create(PtAccessoriesMotor);
-    EXPECT_EQ(Find("JZ-2")->OrderCode(), "JZ-24");  // for any socket; the larger one has three phases
+    // power supplies for any socket, with the voltage that the motor has been simulated with
+    for (const auto& [code, voltage] :
+         {std::pair{"QRVD-ST-C5-1C-DIO", 24}, {"QRVC-ST-C5-1C", 24}, {"QRVC-ST-C5-1C", 48}}) {
+        SelectSystem("MOT_TYP_MOTDAT = 1");
+        gDatabase->GetZd_Result()->Field_Set("Voltage_", voltage);
+        gPartsList->Reset();
+        Add(PcControl, code);
+        Create(PtAccessoriesMotor);
+        EXPECT_EQ(Find("JZ-2") ? Find("JZ-2")->OrderCode() : QString(), voltage == 24 ? "JZ-24" : "") << code;
+        EXPECT_EQ(Find("JZ-4") ? Find("JZ-4")->OrderCode() : QString(), voltage == 48 ? "JZ-48" : "") << code;
+    }
 }
 
 TEST_F(Accessories, HoldTheCablesOfTheMotor) {
