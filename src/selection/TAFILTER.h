@@ -21,7 +21,7 @@ public:
     static QString ActuatorDomainSQL(const TSelectionInput& aInput);
     static QString DrvTypTechnologySQL();  // screws
     static QString GuideSQL(const TSelectionInput& aInput);
-    static QString GantryExclusionSQL(const TSelectionInput& aInput);
+    static QString GantryExclusionSQL(const TSelectionInput& aInput, int aFilterType);
     static QString ProductStateSQL(const TSelectionInput& aInput, int aFilterType);
     static QString FilterProductState(int aStateBits, bool aAllocSuffix);  // aAllocSuffix: columns of the result
     static QString PreferenceSQL(const TSelectionInput& aInput, const QString& aSuffix);

@@ -47,11 +47,11 @@ QString TAFILTER::GuideSQL(const TSelectionInput& aInput) {
                                                              : u" DRV_TYP_MECHDATA LIKE '__00'"_s;
 }
 
-QString TAFILTER::GantryExclusionSQL(const TSelectionInput& aInput) {
+QString TAFILTER::GantryExclusionSQL(const TSelectionInput& aInput, int aFilterType) {
     constexpr int DrivePackagesOnly = 16;
-    if (aInput.Filter.ProductStateCombiOrAxis() != DrivePackagesOnly ||
+    if (aInput.FilterOf(aFilterType).ProductStateCombiOrAxis() != DrivePackagesOnly ||
         IsAssemblyPosHorizontal(aInput.Task.AssemblyPosAxial.Value))
-        return u" (_PREFERENCE_MECHDATA <> -99)"_s;  // excludes nothing
+        return {};
     QStringList series;
     for (const QString& code : CreateGantryAxisSeriesList())
         series += u"(ZYL_NAME_MECHDATA <> "_s + SqlText(code) + u')';

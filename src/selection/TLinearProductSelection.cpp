@@ -34,7 +34,7 @@ TConditions TLinearProductSelection::CreateActuatorFilter(const TSelectionInput&
                               {284, ActuatorDomainSQL(aInput)},
                               {279, PreferenceSQL(aInput, u"_MECHDATA"_s)},
                               // These two concern one family only: they matter where the ones before leave no other.
-                              {247, GantryExclusionSQL(aInput)}};
+                              {247, GantryExclusionSQL(aInput, FtSystemNow)}};
     if (filter.IsGantry() && (filter.AxisTechnology & F::Toothbelt))
         conditions += {261, TSizing::Deflection_VYBCTB(aInput)};
     conditions += {282, AxisFamilySQL(aInput)};

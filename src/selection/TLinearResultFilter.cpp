@@ -13,6 +13,7 @@ TConditions TLinearResultFilter::AxisConditions(const TSelectionInput& aInput) c
             {273, AxisTechnologySQL(aInput, FtResult20)},
             {273, GuideTechnologySQL(aInput, FtResult20)},
             {273, GuideDesignSQL(aInput, FtResult20)},
+            {247, GantryExclusionSQL(aInput, FtResult20)},
             {282, u"DRV_TYP_MECHDATA <> '*'"_s}};
 }
 
