@@ -224,6 +224,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     const bool hasOrderLength = file.OrderLengthType > 0 && file.OrderLengthAxis == file.IdbNrAxis;
     const int orderLength = Project | (hasOrderLength ? 0 : Absent);
     QString& package = p.fPartsListData.SelectedPackageOCodeOptionName;
+    const double cable = p.fPartsListData.MotorCableLength;  // 0: none is chosen
+    const bool isOtherCableWanted = cable > 0 && cable != p.MotorCableLength.Value;
     using R = TResultFilter;
     using S = TProductFilter_Input;
     S& results = p.fProductFilter_Res;
@@ -402,6 +404,13 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {CablePort, "sComponentType"_L1, &drive},
         {CablePort, "iComponentId"_L1, &one},
         {CableParameter, "dLength"_L1, &p.MotorCableLength.Value, Keeps},
+        {CableParameter, "dLengthOrdered"_L1,  // that the cables in the parts list were chosen for
+         TText{[](const P& a) { return FloatToStrUS(a.fPartsListData.MotorCableLength); },
+               [](P& a, const QString& aText) {
+                   a.fPartsListData.MotorCableLength =
+                       aText.isEmpty() ? a.MotorCableLength.Value : StrToFloatAnySep(aText);
+               }},
+         Project | (isOtherCableWanted ? 0 : Absent)},
 
         {ResultFilter, "iAxisTechnology"_L1, bits(results.AxisTechnology), ofResults},
         {ResultFilter, "iSpindleTechnology"_L1, bits(results.SpindleTechnologyType), ofResults},

@@ -12,7 +12,7 @@ struct TPartsListData {
     QString SelectedAxisOCodeOptionName, SelectedMotorOCodeOptionName;  // type code of the chosen option
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
     QString SelectedPackageOCodeOptionName;
-    double MotorCableLength = 0;  // m, that was wanted when the cables were chosen
+    double MotorCableLength = 0;  // m, that the cables were chosen for
     bool IsChosen = false;        // any of it, by the user or in the project
     int Changes = 0;              // that the user has made in the parts list
 
@@ -28,7 +28,7 @@ struct TPartsListData {
                           PROPERTY(SelectedControllerOCodeOptionName, UseNone),
                           PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
                           PROPERTY(SelectedPackageOCodeOptionName, UseC),
-                          PROPERTY(MotorCableLength, UseNone),
+                          PROPERTY(MotorCableLength, UseC),
                           PROPERTY(IsChosen, UseNone),
                           PROPERTY(Changes)};
     }

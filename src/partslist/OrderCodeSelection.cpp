@@ -1,6 +1,5 @@
 #include "partslist/OrderCodeSelection.h"
 
-#include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "model/TProjectFile.h"
 
@@ -16,7 +15,6 @@ void InitOrderCodeOptionNames() {
     const bool isPackage = project.OrderCodeAxis.contains(u'+');  // has its motor cable and controller in its code
     if (isPackage) data.SelectedPackageOCodeOptionName = project.OrderCodeAxis;  // else it is shown by its components
     data.SelectedAxisOCodeOptionName = isPackage ? QString() : project.OrderCodeAxis;
-    data.MotorCableLength = gMotionTask_Loaded->MotorCableLength.Value;
     data.SelectedMountingKitOCodeOptionName = project.OrderCodeMounting;
     data.SelectedMotorOCodeOptionName = complete(project.OrderCodeMotor, u"x"_s);
     data.SelectedControllerOCodeOptionName = isPackage ? QString() : complete(project.OrderCodeController, u"-Mx"_s);

@@ -103,9 +103,9 @@ bool TAccessoriesManager::AccessoriesExistForPart(const QString& aPartNr) {
     return !aPartNr.isEmpty() && gDatabase->GetZD_Accessories()->Locate_DataSet(u"Part_PartNr_ACC"_s, aPartNr);
 }
 
-// Null: other accessories, or there is no motor.
+// Null: other accessories, or there is no motor that needs one.
 static std::shared_ptr<IQuery_Intf> FittingCables(const QString& aDesignation) {
-    return gPartsList->PartsListContains_Included(PcMotor)
+    return gPartsList->PartsListContains_Included(PcMotor) && !TConnParts::IsInPackage(aDesignation)
                ? TConnParts::checkZD_ConnParts(aDesignation, gResultStatus_Input->SelectedSystemId)
                : nullptr;
 }

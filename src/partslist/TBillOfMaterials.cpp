@@ -96,6 +96,11 @@ void TBillOfMaterials::DeleteByUser(std::shared_ptr<IPartsListItem> aItem) {
     Remove(aItem);
 }
 
+void TBillOfMaterials::SetAside(std::shared_ptr<IPartsListItem> aItem) {
+    Remove(aItem);
+    fSetAside += std::move(aItem);
+}
+
 QStringList TBillOfMaterials::GetAccessories() const {
     QStringList lines;
     const auto add = [&](const IPartsListItem& a, const QString& aParent) {

@@ -32,7 +32,7 @@ public:
     // What a part always needs stays deleted when the list is built again.
     void DeleteByUser(std::shared_ptr<IPartsListItem> aItem);
     // Taken by the user, but needed only while the components of a drive package are listed one by one.
-    void SetAside(const std::shared_ptr<IPartsListItem>& aItem) { fSetAside += aItem; }
+    void SetAside(std::shared_ptr<IPartsListItem> aItem);
     void Reset() {
         TAGenericList::Reset();
         fDeleted.clear();

@@ -17,18 +17,11 @@ static QString MeasuringSystem(int aMotTyp, const QString& aOption, bool aIsClos
     return letter == u'M' || letter == u'S' || aIsClosedLoop ? u"Encoder"_s : NotRelevant;
 }
 
-// A drive package has one in its code.
-static bool IsMotorCableInPackage() {
+bool TConnParts::IsInPackage(const QString& aDesignation) {
     const auto* package =
         dynamic_cast<const TPartsListJQXItem*>(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis).get());
-    return package && !package->CableLength.isEmpty();
-}
-
-bool TConnParts::IsInPackage(const QString& aPartNo) {
-    if (!IsMotorCableInPackage()) return false;
-    const auto cable = gDatabase->CreateQuery();
-    cable->Query(u"SELECT PARTNO_ FROM ZD_CONNPARTS WHERE PARTNO_ = ? AND CABLE_TYPE_ = 'MotorCable'"_s, {aPartNo});
-    return cable->RecordCount() > 0;
+    return package && !package->CableLength.isEmpty() &&
+           TProductTranslations::GetProductTypeByDesignation(aDesignation) == u"MotorCable";
 }
 
 std::shared_ptr<IQuery_Intf> TConnParts::checkZD_ConnParts(const QString& aDesignation, int aSelectedSystemId) {
@@ -49,7 +42,6 @@ std::shared_ptr<IQuery_Intf> TConnParts::checkZD_ConnParts(const QString& aDesig
         u"ZD_CONNPARTS"_s, u"PARTNO_, OrderCode_, Cable_Length_"_s,
         u"CABLE_TYPE_ = ? AND MOT_TYP_ = ? AND MOT_NAME_ = ? AND CONT_NAME_ LIKE ? AND OrderCode_ NOT LIKE '%-?-%' AND "
         "(MOTOR_SIZE_ = 'NotRelevant' OR MOTOR_SIZE_ || '/' LIKE ?) AND MEASSYS_TYPE_ IN (?, ?)"_s,
-        {isMotorCable && IsMotorCableInPackage() ? QString() : cable, motTyp,
-         motTyp == Stepper ? NotRelevant : motor->Series, like(system.ControlName_Short()),
+        {cable, motTyp, motTyp == Stepper ? NotRelevant : motor->Series, like(system.ControlName_Short()),
          like(u'/' + motor->Size + u'/'), measuring, isMotorCable ? NotRelevant : measuring});
 }

@@ -5,8 +5,8 @@
 // Which motor and encoder cables fit the motor and the controller of a system.
 class TConnParts {
 public:
-    // Part number, order code and length ("5 m") of each cable that fits: PARTNO_, OrderCode_, Cable_Length_. None of
-    // the motor when a drive package brings it. Null: the accessory is no such cable.
+    // Part number, order code and length ("5 m") of each cable that fits: PARTNO_, OrderCode_, Cable_Length_. Null: the
+    // accessory is no such cable.
     static std::shared_ptr<IQuery_Intf> checkZD_ConnParts(const QString& aDesignation, int aSelectedSystemId);
-    static bool IsInPackage(const QString& aPartNo);  // a motor cable that nobody orders besides a drive package
+    static bool IsInPackage(const QString& aDesignation);  // the motor cable of a drive package that names it
 };

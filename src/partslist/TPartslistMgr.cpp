@@ -2,7 +2,6 @@
 
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
-#include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
 #include "model/TResultStatus.h"
 
@@ -22,7 +21,6 @@ void TPartslistMgr::Reset() {
 void TPartslistMgr::Changed() {
     ++gPartsListData_Input->Changes;
     gPartsListData_Input->IsChosen = true;
-    gPartsListData_Input->MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
     gResultStatus_Input->IsChosen = true;
     if (gApplicationMain) gApplicationMain->UpdateCaption();
 }

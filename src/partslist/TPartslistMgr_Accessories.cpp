@@ -67,13 +67,12 @@ bool TPartslistMgr::MarkAccessoriesListItemFromProject() {
         item->TypeOfComponent = PcAccessory;
         item->ac_MainComponent = TProductTranslations::GetAccessoryMainComp(parent);
         SetItemOrderCode(TOrderCodeType::OtDetailed, *item, value.section(separator, 0, 0));
-        if (TConnParts::IsInPackage(partNo))
-            gPartsList->SetAside(item);
-        else
-            gPartsList->Add(item);
+        gPartsList->Add(item);
     }
     CheckValidityOfAccsInPartsList();
     if (fIsOtherCableWanted) CheckCableAccessories();
+    for (const auto& item : IPartsListItem::TList(gPartsList->List()))
+        if (TConnParts::IsInPackage(item->Designation)) gPartsList->SetAside(item);
     return true;
 }
 

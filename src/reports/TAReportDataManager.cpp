@@ -148,9 +148,10 @@ TAReportDataManager::TRow TAReportDataManager::Times() {
 static bool AreCablesOrdered() {
     return std::ranges::all_of(QStringList{u"~MotorLine"_s, u"~EncoderLine"_s, u"~ResolverLine"_s}, [](auto& a) {
         const auto cables = TConnParts::checkZD_ConnParts(a, gResultStatus_Input->SelectedSystemId);
-        return !cables || cables->RecordCount() == 0 || std::ranges::any_of(gPartsList->List(), [&](const auto& aItem) {
-            return !aItem->PartNo.isEmpty() && cables->Locate_DataSet(u"PARTNO_"_s, aItem->PartNo);
-        });
+        return !cables || cables->RecordCount() == 0 || TConnParts::IsInPackage(a) ||
+               std::ranges::any_of(gPartsList->List(), [&](const auto& aItem) {
+                   return !aItem->PartNo.isEmpty() && cables->Locate_DataSet(u"PARTNO_"_s, aItem->PartNo);
+               });
     });
 }
 

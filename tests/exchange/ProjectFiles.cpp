@@ -216,6 +216,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.PartNoController = "100016";
     p.ShowJQXpartsList = false;
     p.fPartsListData.SelectedPackageOCodeOptionName = "VYBC-40-500-TB-KF-0H-ST-E-FL+5E+C5LK";
+    p.fPartsListData.MotorCableLength = 12.5;
     p.fProjectFile.OrderLengthAxis = "9011";
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;

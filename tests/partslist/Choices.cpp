@@ -72,9 +72,9 @@ protected:
         project.OrderCodeMounting = code(PcMountingKit);
         project.OrderCodeMotor = code(PcMotor);
         project.OrderCodeController = code(PcControl);
-        gMotionTask_Loaded->MotorCableLength = gMotionTask_Input->MotorCableLength;
         TPartsListData loaded;
         loaded.ShowJQXpartsList = gPartsListData_Input->ShowJQXpartsList;
+        loaded.MotorCableLength = gPartsListData_Input->MotorCableLength;
         loaded.Accessories_Loaded = gPartsList->GetAccessories();
         *gPartsListData_Input = loaded;
         gCommonInputManager = std::make_shared<TInputs>();

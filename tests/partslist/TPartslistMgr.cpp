@@ -134,6 +134,7 @@ TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
     // saved, and opened by another start of the program
     gProjectFile_Input->OrderCodeAxis = Part(PcAxis)->OrderCode();
     *gPartsListData_Input = {};
+    gPartsListData_Input->MotorCableLength = 10;
     gCommonInputManager = std::make_shared<TInputs>();
     InitOrderCodeOptionNames();
     for (const double cable : {10, 10, 5, 5}) {
@@ -203,8 +204,9 @@ TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
     EXPECT_FALSE(offered("JQYZ"));
     EXPECT_TRUE(offered("JQYW"));
     EXPECT_EQ(manager.TooShortCables(), QStringList{Part(PcAxis)->OrderCode()});  // with 10 m
-    buildAgain(12, false);
-    EXPECT_EQ(cables(), "JQYW-ST-15 JQYZ-ST-15");
+    buildAgain(18, true);                                                         // those that are set aside follow too
+    buildAgain(18, false);
+    EXPECT_EQ(cables(), "JQYW-ST-20 JQYZ-ST-20");
 }
 
 // Gantry axes are packages only when they lie. The same drive is ordered in components then.
