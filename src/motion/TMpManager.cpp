@@ -189,7 +189,7 @@ void TMpManager::FollowSystemParameters() {
     CheckMpInputs();
 }
 
-// A file doesn't say what was typed: the cells that differ from the system parameters.
+// A file doesn't say what was typed: the cells that differ from the system parameters, and what the calculator found.
 void TMpManager::CheckLoadedSteps() {
     TMotionProfileList first = std::exchange(Detailed(), {});
     AppendFirstSteps(2);
@@ -201,7 +201,7 @@ void TMpManager::CheckLoadedSteps() {
         load.Mass = load.Force = 0;  // of older files: the steps did not follow there
     const auto isFilled = [](double a, double b) { return IsFloatEqual(a, b, 1e-9); };  // also small inertias
     for (TStep& step : steps) {
-        const bool mayLeadToEnd = step.StrokeInput != 0 || &step == &steps.front();
+        const bool mayLeadToEnd = step.ManualInput && (step.StrokeInput != 0 || &step == &steps.front());
         step.FollowsLength = mayLeadToEnd && isFilled(step.StrokeInput, load.End);
         step.FollowsMass = isFilled(step.MovingMass(), load.Mass);
         step.FollowsForce = isFilled(step.RelativeForce(), -load.Force);

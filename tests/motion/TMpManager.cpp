@@ -131,7 +131,7 @@ TEST_F(TMpManagerTest, StepsFollowTheSystemParametersAsFarAsTheyAreNotTheUsersOw
         {"one more", [](TMpManager& m) { m.AppendMpStep(nullptr, mtMpDetail); }},
         {"one between", [](TMpManager& m) { m.InsertMpStep(1); }},
         {"one less", [](TMpManager& m) { m.DeleteMpStep(1); }},
-        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }},
+        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }, 500},
     };
     for (const auto& c : cases) {
         task.UsableLength.Value = 0.5;
