@@ -37,8 +37,8 @@ QString TRotaryFilter::MaxFinalSpeedSQL(const TSelectionInput& aInput, int aFilt
     const QString module = speed + u" <=  V_MAX_ACHS_MECHDATA + 0.00003"_s;
     if (aFilterType == FtAxisTechnology)
         return u"(CASE  WHEN (DRV_TYP_MECHDATA = '0') THEN (true) ELSE ("_s + module + u") END)"_s;
-    const QString motor =
-        u'(' + speed + u" / (2*pi()/60)  <=  (DREH_MAX_DRIVEDATA / GTR_I_DRIVEDATA / VPNB_I_MECHDATA))"_s;
+    const QString motor = u'(' + speed + u" / (2*pi()/60)  <=  (DREH_MAX_DRIVEDATA * "_s +
+                          TSizing::SpeedShareSql(aInput) + u" / GTR_I_DRIVEDATA / VPNB_I_MECHDATA))"_s;
     return u"(CASE  WHEN (DRV_TYP_MECHDATA LIKE '0') THEN "_s + motor + u" ELSE (("_s + module + u") AND "_s + motor +
            u") END)"_s;
 }
