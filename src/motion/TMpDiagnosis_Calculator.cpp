@@ -200,7 +200,8 @@ struct TMpCalcPage {
                         QStringLiteral(" * ~DrivingProfile = %1 (%2 = %3)")
                             .arg(Step.Stroke_v() < 0.001 ? QStringLiteral("~Triangle") : QStringLiteral("~Trapeze"),
                                  strokeAtSpeed, Stroke(Step.Stroke_v())),
-                        QStringLiteral("~Possible ~Min. ~MovingTime (~without ~Load) = %1 ~With")
+                        (Rotary ? QStringLiteral("~Possible ~Min. ~MovingTime = %1 ~With")  // its limit counts the load
+                                : QStringLiteral("~Possible ~Min. ~MovingTime (~without ~Load) = %1 ~With"))
                             .arg(Time(aShortest.TravelTime, AtLeast)),
                         " * ~Max. ~Acceleration = " + Acceleration(aShortest.Acceleration),
                         QStringLiteral(" * ~DrivingProfile ~Trapeze (~aExtended, %1 = %2)")
