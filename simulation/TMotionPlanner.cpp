@@ -102,6 +102,16 @@ bool TMotionPlanner::Scale(double aAcceleration, double aSpeed) {
     return true;
 }
 
+void TMotionPlanner::ScaleStop(double aShare) {
+    for (size_t i = 0; i < fMotions.size(); ++i) {
+        if (!fTableOfStep[i]) continue;
+        const TMotion& motion = fMotions[i];
+        const double start = motion.Start.Acceleration, pause = motion.PauseTime;
+        fMotions[i] = TMotion(motion.Distance, motion.Speed, start, aShare * start, motion.Jerk);
+        fMotions[i].PauseTime = pause;
+    }
+}
+
 TMotionPlanner::TTask TMotionPlanner::TaskOf(size_t aStep) const {
     const TSystemInput& input = fSystem.Input;
     const TStepInput& step = input.Steps[aStep];
