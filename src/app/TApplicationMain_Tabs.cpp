@@ -108,5 +108,6 @@ bool TApplicationMain::CheckLeaveInputPages() {
         gNavigationManager->CreateNoSimuByZeroCount();
         return false;
     }
-    return gNavigationManager->AreInputsValid({InFinalSpeed, InTime});  // it tells what isn't
+    // An opened project may hold any value. It tells what isn't valid.
+    return gNavigationManager->AreInputsValid({InFinalSpeed, InTime, InVoltageSinglePhase, InVoltageThreePhases});
 }

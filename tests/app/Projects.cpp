@@ -134,6 +134,18 @@ TEST_F(Projects, SayWhenNoDriveFits) {
     EXPECT_TRUE(WaitFor([&] { return told.contains(u"5000 kg"); })) << qPrintable(told);
 }
 
+TEST_F(Projects, AreSimulatedWithVoltagesThatControllersTake) {
+    ASSERT_TRUE(WaitForCount());
+    gMotionTask_Input->ServoVoltageSinglePhase.Value = 300;  // on the filter page, which hasn't been left yet
+    File = fFolder + u"drive.xpd"_s;
+    Choose("MenuItemFileSave");
+    Choose("MenuItemFileOpen");
+    ConfirmMessages();
+    ASSERT_TRUE(WaitForCount());
+    Show(PgResults);
+    EXPECT_EQ(ActivePageId(), PgFilter);
+}
+
 // By another window or a colleague.
 TEST_F(Projects, AreNotReplacedUnaskedWhenOthersHaveChangedThem) {
     File = fFolder + u"drive.xpd"_s;
