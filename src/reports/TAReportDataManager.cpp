@@ -16,12 +16,14 @@
 #include "interfaces/IDialogs.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/IVelmora.h"
+#include "model/TAdapterInput.h"
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TProject.h"
 #include "model/TProjectDataManager.h"
 #include "model/TResultStatus.h"
+#include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "partslist/TConnParts.h"
@@ -33,6 +35,7 @@
 #include "results/StepDetails.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "views/Captions.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
@@ -294,6 +297,19 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
                          {u"lbCompetition"_s, u"~Model"_s},
                          {u"lbRemarks"_s, u"~Remarks"_s},
                          {u"lbFRTitle7"_s, u"~FRTitle7"_s}});
+    const bool hasServo = gProductFilter_Input->MotorTechnology & TProductFilter_Input::AcServo;
+    row.insert(
+        Lines({{u"Temperature"_s, u"~MaxEnvirTemp"_s, Temperature(task.AmbientTemperature.Value, u"K"_s)},
+               {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, hasServo ? ServoVoltagesText() : QString()},
+               {u"CableLength"_s, u"~CableLength"_s, FormatFloat(u"0.#"_s, task.MotorCableLength.Value) + u" m"_s}}));
+    if (!task.IsKind({TApplicationType::AtExpert})) {  // sees systems whatever their time and life
+        row.insert(Lines(
+            {{u"TravelTime"_s, u"~CycleTime (~Maximal)"_s, ValueText(QtyTime, gUserSettings_Input->TotalTime.Value)},
+             {u"ServiceLife"_s, u"~LifeTime (~SpindleBall)"_s,
+              !isRotary && TAdapterInput::WithBallScrew()
+                  ? ValueText(QtyTravel, task.ServiceLifeDisplaceCircBalls.Value)
+                  : QString()}}));
+    }
     if (!isRotary) row[u"GuideIntegrated"_s] = u"X"_s;
     fRun.SetVisible(u"linesSpecification"_s, isRotary);  // nothing to choose from: the customer writes
     if (isRotary) {

@@ -79,7 +79,8 @@ private:
     static TRow MotorData();
     static TRow ControllerData();
     static TRow GearData();
-    static QString Load(const IField_Intf& aPercent);  // as on the result page
+    static QString Temperature(double aValue, const QString& aFrom);  // with its unit
+    static QString Load(const IField_Intf& aPercent);                 // as on the result page
     QString WarningText() const;
     static void AddReminders(TRow& aRow);
 };

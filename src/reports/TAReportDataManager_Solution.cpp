@@ -31,7 +31,7 @@ using enum TPartsListComponent;
 static QString OrderCode(TPartsListComponent aComponent) {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, aComponent);
 }
-static QString Temperature(double aValue, const QString& aFrom) {
+QString TAReportDataManager::Temperature(double aValue, const QString& aFrom) {
     const QString unit = gMotionTask_Input->AmbientTemperature.GetUnitText();  // in which the user enters it
     return FormatFloat(u"0.#"_s, TUnitsOfMeasure::ConvertTemperature(aValue, aFrom, unit)) + u' ' + unit;
 }

@@ -44,4 +44,5 @@ inline void ShowText(TVantoControl& aControl, const QString& aKey) {  // at once
     aControl.key = aKey;
     aControl.SetCaption(TranslateCapitalized(aKey));
 }
+QString ServoVoltagesText();         // of the supplies that are allowed: "230; 400 VAC"
 QString MovedMassFromInertiaCalc();  // "~MovedMass: 2.5 kg"; empty without it

@@ -21,8 +21,19 @@ QString MovedMassFromInertiaCalc() {
            moved.GetUnitText();
 }
 
-static void SetCaptions(TAmbientBlock& aBlock) {
+QString ServoVoltagesText() {
     constexpr int voltage = 211, singlePhase = 1, threePhases = 2;
+    const TMotionTask& task = *gMotionTask_Input;
+    QStringList voltages;
+    const int phases = gProductFilter_Input->ControllerVoltageServoNoOfPhases;
+    if (phases & singlePhase)
+        voltages += TUnitsOfMeasure::FloatToStrStdValue(voltage, task.ServoVoltageSinglePhase.Value);
+    if (phases & threePhases)
+        voltages += TUnitsOfMeasure::FloatToStrStdValue(voltage, task.ServoVoltageThreePhase.Value);
+    return voltages.join(u"; "_s) + u" VAC"_s;
+}
+
+static void SetCaptions(TAmbientBlock& aBlock) {
     const TMotionTask& task = *gMotionTask_Input;
     const TUserSettings& settings = *gUserSettings_Input;
     const auto origin = [](bool aIsDefault) { return aIsDefault ? u"\n(~UserDefined)"_s : u"\n(~ProjectData)"_s; };
@@ -33,13 +44,7 @@ static void SetCaptions(TAmbientBlock& aBlock) {
            u"~SupplyVoltage ~Controller AC"_s +
                origin(IsFloatEqual(task.ServoVoltageSinglePhase.Value, settings.DefaultServoVoltage1Phase) &&
                       IsFloatEqual(task.ServoVoltageThreePhase.Value, settings.DefaultServoVoltage3Phases)));
-    QStringList voltages;
-    const int phases = gProductFilter_Input->ControllerVoltageServoNoOfPhases;
-    if (phases & singlePhase)
-        voltages += TUnitsOfMeasure::FloatToStrStdValue(voltage, task.ServoVoltageSinglePhase.Value);
-    if (phases & threePhases)
-        voltages += TUnitsOfMeasure::FloatToStrStdValue(voltage, task.ServoVoltageThreePhase.Value);
-    SetKey(aBlock.LbVoltageValueSettings, voltages.join(u"; "_s) + u" VAC"_s);
+    SetKey(aBlock.LbVoltageValueSettings, ServoVoltagesText());
 }
 
 void SetCaptions(TFrameLinearSystemParameter& aFrame) {

@@ -36,7 +36,7 @@ protected:
 TEST_F(Reports, SayWhatTheResultsSay) {
     const int selected = gResultStatus_Input->SelectedSystemId;
     const TReportData data =
-        Build({DtProposal, DtPartsList, DtDiagramSteps, DtMotorDiagram, DtDynamicData, DtProductData,
+        Build({DtInquiry, DtProposal, DtPartsList, DtDiagramSteps, DtMotorDiagram, DtDynamicData, DtProductData,
                DtMPDetailsGeneral, DtMPDetailsAxis, DtMPDetailsGuide, DtMPDetailsMotor});
     const auto text = [&](const QString& aTable, const QString& aColumn, int aRow = 0) {
         return data.Text(aTable, aRow, aColumn);
@@ -46,6 +46,13 @@ TEST_F(Reports, SayWhatTheResultsSay) {
     EXPECT_EQ(text(u"ZD_Proposal"_s, u"AxisOrderCode"_s), text(u"ZD_PartsList"_s, u"OrderCode"_s));
     EXPECT_EQ(text(u"ZD_DynamicData"_s, u"AxisType"_s), text(u"ZD_ProductData"_s, u"AxisOrderCode"_s));
     EXPECT_EQ(text(u"ZD_MpDetailsGeneral_01"_s, u"Displacement"_s), u"500");
+    // Whoever answers an enquiry needs all that limits the choice.
+    for (const auto& [column, limit] : {std::pair{u"TravelTime"_s, u"60 s"_s},
+                                        {u"ServiceLife"_s, u"5000 km"_s},
+                                        {u"Temperature"_s, u"25 °C"_s},
+                                        {u"SupplyVoltage"_s, u"230; 400 VAC"_s},
+                                        {u"CableLength"_s, u"10 m"_s}})
+        EXPECT_EQ(text(u"ZD_FaxInquiry"_s, column), limit);
     EXPECT_EQ(data.Rows(u"ZD_DiagramSteps"_s), 2);
     EXPECT_EQ(data.Picture(u"ZD_DiagramSteps"_s, 1, u"imDiagram"_s).Size.width(), 720);
     EXPECT_EQ(data.Picture(u"ZD_ReportImages"_s, 0, u"TorqueSpeedDiagram"_s).Size.width(), 720);
