@@ -64,7 +64,7 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbFRTitle5"_s, u"~FRTitle5"_s},
                           {u"lbGantryAxis"_s, u"~RotaryModule"_s},
                           {u"lbCantileverAxis"_s, u"~aMotorServoAC"_s},
-                          {u"lbToothbelt"_s, u"~aMotorServoDC"_s},
+                          {u"lbToothbelt"_s, u"~aMotorServoEC"_s},
                           {u"lbSpindle"_s, u"~aMotorStepper"_s},
                           {u"lbDirectDrive"_s, GetLowVoltageServoMotorText()}}));
     const int motors = gProductFilter_Input->AxisTechnology & motorAlone ? gProductFilter_Input->MotorTechnology : 0;
@@ -75,7 +75,7 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
                  {u"AssemblyPosAxial"_s, ValueText(QtyAngle, task.AssemblyPosAxial.Value)},
                  {u"GantryAxis"_s, Box(gProductFilter_Input->AxisTechnology & module)},
                  {u"CantileverAxis"_s, Box(motors & F::AcServo)},
-                 {u"ToothBelt"_s, Box(false)},
+                 {u"ToothBelt"_s, Box(motors & F::EcServo)},
                  {u"Spindle"_s, Box(motors & F::OpenLoopStepper)},
                  {u"DirectDrive"_s, Box(motors & F::ClosedLoopStepper)}});
     if (!IsRunUp()) return;
