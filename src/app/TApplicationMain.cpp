@@ -24,6 +24,7 @@
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IDialogs.h"
 #include "model/Products.h"
+#include "model/TFilterOptions.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TProjectDataManager.h"
 #include "model/TUserSettingsMgr.h"
@@ -225,6 +226,7 @@ bool TApplicationMain::ShowStartPage() try {
 void TApplicationMain::ResetInputForNewProject() {
     gProgramStatus.IsResultFilterInInitialState = true;
     gProducts->Clear();
+    gFilterOptions->OfferedMotors = gFilterOptions->OfferedControllers = -1;  // those of the former project
     gProjectDataManager->Project_Input.AdaptUnitOfMeasure(gUserSettingsMgr->UnitOfMeasure());
     gUserSelected_Input->SelectedMpStepEdit = 0;
     gUserSelected_Input->InitTabs();

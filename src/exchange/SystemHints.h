@@ -6,7 +6,7 @@
 // What the user's task contributes to the hints of all systems; taken along when the import starts.
 struct THintTask {
     static THintTask Now();  // GUI thread
-    bool IsRotary = false, IsRunUp = false;
+    bool IsRotary = false;
     bool HasDistance = false;  // of mass or force from the axis
     double Torque = 0;         // N·m, rotary: external one and weight
     TAxisAtRest Axis{};        // linear

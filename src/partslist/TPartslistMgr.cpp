@@ -19,6 +19,7 @@ void TPartslistMgr::Reset() {
 }
 
 void TPartslistMgr::Changed() {
+    if (this != &PartslistMgr()) return;  // the list of a comparison
     ++gPartsListData_Input->Changes;
     gPartsListData_Input->IsChosen = true;
     gResultStatus_Input->IsChosen = true;

@@ -173,8 +173,7 @@ TAxisTexts GetAxisTexts() {
     return texts;
 }
 
-// Of the rated current that a stepper motor gets from its controller.
-static double StepperCurrentShare() {
+double StepperCurrentShare() {
     const double controller = gDatabase->GetControl()->Field_Get(u"I_NENN_CONTROL"_s).GetAsFloat();
     return std::min(1.0, controller / Motor(u"NENNSTROM"_s));
 }

@@ -16,8 +16,7 @@ public:
                                            TCompareType aCompareType);  // of the drive, or the largest external one
     static QString FilterMaxExtInertia(const TSelectionInput& aInput);
 
-    // Of the speeds in the motor's curve, what it reaches: that of a stepper follows the voltage, of which the cable takes
-    // some.
+    // Of the speeds in the motor's curve, what it reaches: at low voltage they follow it, and the cable takes some of it.
     static QString SpeedShareSql(const TSelectionInput& aInput);
 
     // Usable torque: at the final speed, its maximum, and its mean over the run-up
