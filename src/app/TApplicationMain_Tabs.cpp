@@ -108,6 +108,8 @@ bool TApplicationMain::CheckLeaveInputPages() {
         gNavigationManager->CreateNoSimuByZeroCount();
         return false;
     }
-    // An opened project may hold any value. It tells what isn't valid.
-    return gNavigationManager->AreInputsValid({InFinalSpeed, InTime, InVoltageSinglePhase, InVoltageThreePhases});
+    // An opened project may hold any value. It tells what isn't valid. An expert has no page for the voltages.
+    return gNavigationManager->AreInputsValid({InFinalSpeed, InTime}) &&
+           (gMotionTask_Input->IsKind({TApplicationType::AtExpert}) ||
+            gNavigationManager->AreInputsValid({InVoltageSinglePhase, InVoltageThreePhases}));
 }

@@ -151,16 +151,10 @@ QString DisplayHelpFrameProductDataAxis(THelpMsg aHelpMsg) {
 }
 
 static QString HoldingTorqueText() {
-    using enum TProductFamilyType;
     if (!gPartsList->IsSystemWithStepperOrOrvane()) return {};
     const QString text = StepperLimitText();
-    const auto family = gPartsList->GetProductFamilyType_Motor();
-    if (!gPartsList->IsSystemWithStepper() || (family != MtWNKA_ST && family != MtStepperInJqxAxes)) return text;
-    const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
-    if (IsRotary() || !gDatabase->GetZd_Result()->IsOrvaneControlMode() || IsAssemblyPosHorizontal(angle)) return text;
-    return (text.isEmpty() ? text : text + u"\r\n\r\n"_s) +
-           u"~InstallationPosition %1 (<> ~Horizontal):\r\n~PlanningLimit\r\n~aMotorStepper, ~aControlClosedLoop:\r\n >= 50 % ~max. ~HoldingTorque"_s
-               .arg(ValueText(QtyAngle, angle));
+    if (!text.isEmpty() || !IsClosedLoopLifting()) return text;
+    return u"~msgResValueDiffersFromCatalogue:\r\n~PlanningLimit (~aMotorStepper, ~aControlClosedLoop)"_s;
 }
 
 QString DisplayHelpFrameProductDataMotor(THelpMsg aHelpMsg) {

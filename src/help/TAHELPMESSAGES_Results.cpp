@@ -235,7 +235,8 @@ QString TAHELPMESSAGES::FilterTimeText() {
     const TNeededTimes needed = FindNeededTimes();
     const double pauses = gResultStatus_Input->TotalPauseTime;
     const bool isCycle = needed.Cycle > 0,
-               isInTimeWithoutPauses = pauses > 0 && TResultFilter::FilterTimeLimitResult(needed.Cycle - pauses);
+               isInTimeWithoutPauses =
+                   pauses > 0 && needed.Life == 0 && TResultFilter::FilterTimeLimitResult(needed.Cycle - pauses);
     return u"~Filterview: 0 ~Results\n"_s +
            (isCycle ? u"~Min. ~CycleTime >= "_s + SecondsText(needed.Cycle)
                     : u"~Results ~with '~MovingTime (~Step)' > 105 %"_s) +

@@ -258,7 +258,9 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::Cancelled() {
 
 void TMASSMOMOFINERTIANAVIGATIONMGR::Finished(int aResult) {
     if (aResult != MrOk) return;
-    const bool hasChanged = TPropertyHandler::IsModified(fLoad, fOffered);
+    const bool hasChanged =  // or the mass was forgotten when the same inertia was typed
+        TPropertyHandler::IsModified(fLoad, fOffered) ||
+        !IsFloatEqual(fLoad.MovedMassResult.Value, gMassMomentOfInertia_Buffer->MovedMassResult.Value);
     TMotionTask& task = *gMotionTask_Input;
     for (const auto& [target, result] : {std::pair(&task.MassMomOfInertiaMax, &fLoad.MassMomOfInertiaResult),
                                          {&task.MovedMassMax, &fLoad.MovedMassResult},

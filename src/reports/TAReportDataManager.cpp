@@ -16,6 +16,7 @@
 #include "interfaces/IDialogs.h"
 #include "interfaces/IPartslistMgr.h"
 #include "interfaces/IVelmora.h"
+#include "model/InputRanges.h"
 #include "model/TAdapterInput.h"
 #include "model/TDataManager.h"
 #include "model/TGLOBALPARAM.h"
@@ -297,10 +298,9 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
                          {u"lbCompetition"_s, u"~Model"_s},
                          {u"lbRemarks"_s, u"~Remarks"_s},
                          {u"lbFRTitle7"_s, u"~FRTitle7"_s}});
-    const bool hasServo = gProductFilter_Input->MotorTechnology & TProductFilter_Input::AcServo;
     row.insert(
         Lines({{u"Temperature"_s, u"~MaxEnvirTemp"_s, Temperature(task.AmbientTemperature.Value, u"K"_s)},
-               {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, hasServo ? ServoVoltagesText() : QString()},
+               {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, HasAcServo() ? ServoVoltagesText() : QString()},
                {u"CableLength"_s, u"~CableLength"_s, FormatFloat(u"0.#"_s, task.MotorCableLength.Value) + u" m"_s}}));
     if (!task.IsKind({TApplicationType::AtExpert})) {  // sees systems whatever their time and life
         row.insert(Lines(

@@ -186,8 +186,8 @@ TMotorTexts GetMotorTexts() {
     TMotorTexts texts;
     if (!isStepper || hasLargestSpeed)
         texts.Speed = ValueText(QtyAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
-    texts.Torque =
-        ValueText(QtyTorque, isStepper ? Motor(u"STIL_MOM"_s) * StepperCurrentShare() : Motor(u"BEMESS_MOM"_s));
+    texts.Torque = ValueText(QtyTorque, Motor(isStepper && !IsClosedLoopLifting() ? u"STIL_MOM"_s : u"BEMESS_MOM"_s) *
+                                            (isStepper ? StepperCurrentShare() : 1));
     texts.Current = ValueText(QtyCurrent, Motor(u"NENNSTROM"_s));
     if (!isStepper) {
         texts.PeakTorque = ValueText(QtyTorque, Motor(u"SPITZ_MOM"_s));

@@ -50,13 +50,15 @@ void TLinearResultFilter::FILTERTIMEANDSTROKES() {
 }
 
 void TLinearResultFilter::UpdateTimeDeleteList() {
-    QStringList& tooSlow = gResultStatus_Input->TimeDeleteList;
-    if (tooSlow.isEmpty()) return;
+    QStringList &tooSlow = gResultStatus_Input->TimeDeleteList,
+                &tooShortLived = gResultStatus_Input->ServiceDisplaceDelList;
+    if (tooSlow.isEmpty() && tooShortLived.isEmpty()) return;
     const auto query = gDatabase->CreateQuery();  // one text is read much faster than thousands of rows
     query->Query(u"SELECT GROUP_CONCAT(SystemId) AS Systems FROM "_s + gDatabase->GetZd_Result()->GetTableName());
     const QStringList systems = query->Field_Get(u"Systems"_s).GetAsString().split(u',');
-    tooSlow.removeIf(
-        [known = QSet(systems.begin(), systems.end())](const QString& aSystem) { return !known.contains(aSystem); });
+    const auto isGone = [known = QSet(systems.begin(), systems.end())](const QString& a) { return !known.contains(a); };
+    tooSlow.removeIf(isGone);
+    tooShortLived.removeIf(isGone);
 }
 
 static QString AxisTechnologyColumn() {
