@@ -14,6 +14,7 @@
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "selection/TRotaryStaticCalculation.h"
 
 using namespace Qt::Literals::StringLiterals;
 using enum TPartsListComponent;
@@ -115,6 +116,11 @@ QString DisplayHelpFrameDynamicData(THelpMsg aHelpMsg) {
                    u": ~button '~Details ~DrivingProfile' -> ~Motor"_s;
         case 298:
             return gPartsList->IsSystemWithStepper() ? StepperLimitText() : QString();
+        case 300: {
+            const bool isEccentric =
+                IsRotary() && TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax) > 0;
+            return isEccentric ? u"~EccentricWeightMean"_s : QString();
+        }
         case 302:
             return BrakingEnergyText();
         default:

@@ -244,7 +244,7 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
                 !gDataManager->IsGearAllowed(0))  // the simulation takes the jerk that goes with a gear unit
                 text += Titled(
                     u"~Attention"_s,
-                    u"~MaxJerkRot ~different:\r\n* ~Selection (~Wanted: ~MovedMass)\r\n* ~simulation (~With ~Gear, ~MovingTime ~different)\r\n"_s);
+                    u"~MaxJerkRot ~different:\r\n* ~Selection (~Wanted: ~MovedMass)\r\n* ~simulation (~With ~Gear, ~MovingTime ~different)\r\n\r\n"_s);
             return text + u"~Representation ~all ~Results: ~Delete ~Value '~MovingTime'"_s;
         }
         case 17:

@@ -107,6 +107,8 @@ QString CreateHelpTextLoadColumn(const QString& aField, int aSystemId) {
         return RoundHalfAwayFromZero(system->Field_Get(aField).GetAsFloat() * 100);
     };
     const auto peak = percent(u"Peak"_s), mean = percent(u"Mean"_s);
+    if (IsRotary() && load->Part == u"Axis")  // a rotary module has no feed force
+        return gTranslateEngine->Translate(load->Heading + u":\r\n* ~Max. ~Torque (~absolute) = %1 %"_s.arg(peak));
     const QString peakLine = load->PeakLine + u" = %1 %"_s.arg(peak);
     QString text;
     if (peak == mean) {

@@ -88,8 +88,8 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
                     line(u"~MaxSpeed (~ProductData)"_s, QtySpeed, permitted);
     } else if (aCode == Force) {
         constexpr double permitted = 0.95;
-        text =
-            LineBreak + u"  * ~MaxFeedForce = "_s + ValueText(QtyForce, permitted * axis(u"F_NUTZ_MECHDATA"_s), AtMost);
+        text = LineBreak + u"  * ~MaxFeedForce <= "_s +
+               ValueText(QtyForce, permitted * axis(u"F_NUTZ_MECHDATA"_s), AtMost);
     } else if (aCode == Acceleration) {
         text = line(u"~MaxAcceleration (~Result)"_s, QtyAcceleration,
                     std::max(simulated(xpdActuator, u"dAccelerationMax"_s),

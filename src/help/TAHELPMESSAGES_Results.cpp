@@ -23,7 +23,6 @@
 #include "results/TControllerPositionListManager.h"
 #include "selection/TExpertProductSelection.h"
 #include "selection/TFilterManager.h"
-#include "selection/TRotaryStaticCalculation.h"
 #include "views/MainPages.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -405,8 +404,6 @@ void TAHELPMESSAGES::CreateHelpMessageResults(TResultHintKind aKind, int aSystem
 QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind) {
     using enum TResMpDetailHintType;
     const QString motor = u"1): ~Acceleration / ~Deceleration: ~loading = ~52_Mass_Moment_Of_Inertia"_s;
-    const bool isEccentric =
-        IsRotary() && TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax) > 0;
     const auto text = [&]() -> QString {
         switch (aKind) {
             case ResMpHintMp:
@@ -423,8 +420,7 @@ QString TAHELPMESSAGES::CreateHelpMessageResMpDetails(TResMpDetailHintType aKind
                 return motor;
             case ResMpHintServoMot:
                 return motor + LineBreak +
-                       u"2): M_eff = ~SquareRoot ( ∑( (M_sum)² * ~Time (~Phase) ) / ~Total ~Time )"_s +
-                       (isEccentric ? LineBreak + u"   ~EccentricWeightMean"_s : QString());
+                       u"2): M_eff = ~SquareRoot ( ∑( (M_sum)² * ~Time (~Phase) ) / ~Total ~Time )"_s;
         }
         return {};
     };

@@ -128,7 +128,7 @@ struct TFrameDynamicData : TAFrameDetails {
           "~PeakTorqueLossesFrom ~Acceleration ~and ~Friction (~motor)");
     VANTO(TReadOnlyEdit, edTorqueLossesMotorGear, PanelBlock2, "Nm", 3, {297});
     VANTO(TVantoLabel, lbTorqueEffective, PanelBlock2, "~MomentEffective");
-    VANTO(TReadOnlyEdit, edTorqueEffective, PanelBlock2, "Nm");
+    VANTO(TReadOnlyEdit, edTorqueEffective, PanelBlock2, "Nm", 3, {300});
     VANTO(TVantoLabel, lbPowerMaxCalc, PanelBlock2, "~PowerMaxCalc");
     VANTO(TReadOnlyEdit, edPowerMaxCalc, PanelBlock2, "W");
     VANTO(TVantoLabel, lbPowerEffective, PanelBlock2, "~PowerEffective");

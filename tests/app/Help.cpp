@@ -169,10 +169,11 @@ TEST_F(Help, ExplainsEveryControl) {
          {u"MpGrid 0"_s, u"VantoResultGrid 0"_s, u"GridMpSteps"_s}},
     };
     fUnexplained -= fExplained;
-    fUnexplained.removeIf([](const QString& a) {  // where there is a stepper motor, a resistor or a guide
-        return a.contains(u"CurrentMaxCalc"_s) || a.contains(u"RatedTorque"_s) || a.contains(u"BrakeResistor"_s) ||
-               a.contains(u"LoadFactorGuide"_s);
-    });
+    fUnexplained.removeIf(
+        [](const QString& a) {  // where there is a stepper motor, a resistor, a guide or an eccentric load
+            return a.contains(u"CurrentMaxCalc"_s) || a.contains(u"RatedTorque"_s) || a.contains(u"BrakeResistor"_s) ||
+                   a.contains(u"LoadFactorGuide"_s) || a.contains(u"TorqueEffective"_s);
+        });
     for (const auto& [reason, names] : without)
         for (const QString& name : names)
             EXPECT_GT(fUnexplained.removeIf([&](const QString& a) { return a.startsWith(name); }), 0)

@@ -51,7 +51,7 @@ Max. value [%] = Torque (absolute) ; in at least one phase (Details of motion pr
        Page 'Details', 'Motor diagram')");
     EXPECT_EQ(text("LoadFactorCtrlBar"),
               "Load factor of controller = 50 %\n"
-              "max. and effective current load the controller alike");
+              "Max. and effective current load the controller alike");
     EXPECT_TRUE(text("LoadFactorGuideBar").contains(" <= 100 %)\n* Mean load = 30 %"))
         << qPrintable(text("LoadFactorGuideBar"));
     EXPECT_EQ(text("LoadFactorAxisBar", 2), "");  // a system without axis
