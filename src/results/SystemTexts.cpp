@@ -173,9 +173,11 @@ TAxisTexts GetAxisTexts() {
     return texts;
 }
 
-double StepperCurrentShare() {
+double PlannedTorque() {
+    if (MotorType() != Stepper) return Motor(u"BEMESS_MOM"_s);
     const double controller = gDatabase->GetControl()->Field_Get(u"I_NENN_CONTROL"_s).GetAsFloat();
-    return std::min(1.0, controller / Motor(u"NENNSTROM"_s));
+    return Motor(IsClosedLoopLifting() ? u"BEMESS_MOM"_s : u"STIL_MOM"_s) *
+           std::min(1.0, controller / Motor(u"NENNSTROM"_s));
 }
 
 TMotorTexts GetMotorTexts() {
@@ -186,8 +188,7 @@ TMotorTexts GetMotorTexts() {
     TMotorTexts texts;
     if (!isStepper || hasLargestSpeed)
         texts.Speed = ValueText(QtyAngularSpeed, Motor(isStepper ? u"DREH_MAX"_s : u"NENN_DREH"_s) * cPerMinute);
-    texts.Torque = ValueText(QtyTorque, Motor(isStepper && !IsClosedLoopLifting() ? u"STIL_MOM"_s : u"BEMESS_MOM"_s) *
-                                            (isStepper ? StepperCurrentShare() : 1));
+    texts.Torque = ValueText(QtyTorque, PlannedTorque());
     texts.Current = ValueText(QtyCurrent, Motor(u"NENNSTROM"_s));
     if (!isStepper) {
         texts.PeakTorque = ValueText(QtyTorque, Motor(u"SPITZ_MOM"_s));

@@ -34,7 +34,7 @@ struct TMotorTexts {
     QString Speed, Torque, PeakTorque, Current, PeakCurrent, Voltage, Inertia, BrakeTorque;
 };
 TMotorTexts GetMotorTexts();
-double StepperCurrentShare();  // of the rated current that a stepper motor gets from its controller
+double PlannedTorque();  // of the motor: rated, or what a stepper motor holds with the current of its controller
 
 struct TGearTexts {
     QString Ratio, Efficiency, Torque, Inertia;  // Torque: at the output, with this motor

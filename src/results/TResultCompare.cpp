@@ -96,9 +96,7 @@ static double OfMotor(const QString& aColumn) { return gDatabase->GetMotDat()->F
 static QString NominalTorque() {
     const int type = gDatabase->GetMotDat()->MotTypAsInteger();
     if (type != Stepper && type != ServoAC && type != ServoEC) return u"---"_s;
-    const double torque =
-        OfMotor(type == Stepper && !IsClosedLoopLifting() ? u"STIL_MOM_MOTDAT"_s : u"BEMESS_MOM_MOTDAT"_s);
-    return Value(QtyTorque, type == Stepper ? torque * StepperCurrentShare() : torque);
+    return Value(QtyTorque, PlannedTorque());
 }
 
 TResultCompare::TRows TResultCompare::ReadRows() const {
