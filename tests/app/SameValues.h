@@ -131,7 +131,6 @@ private:
                       {"load of motor", "ZD_Proposal", "LoadMotor"}};
         const auto text = [&](const char* aTable, const char* aColumn) { return fDocuments.Text(aTable, 0, aColumn); };
         for (const auto& place : places) Add(place.Thing, place.Table, text(place.Table, place.Column));
-        if (IsRotary()) Add("feed force", "ZD_Proposal", text("ZD_Proposal", "ExternalForceMax"));
         if (const QString axis = text("ZD_Proposal", "AxisOrderCode"); !axis.isEmpty()) {
             fPlaces["order code"][axis] += "ZD_Proposal";
             fPlaces["order code"][text("ZD_PartsList", "OrderCode")] += "ZD_PartsList";
