@@ -135,7 +135,7 @@ TEST_F(TMpManagerTest, StepsFollowTheSystemParametersAsFarAsTheyAreNotTheUsersOw
         {"one more", [](TMpManager& m) { m.AppendMpStep(nullptr, mtMpDetail); }},
         {"one between", [](TMpManager& m) { m.InsertMpStep(1); }},
         {"one less", [](TMpManager& m) { m.DeleteMpStep(1); }},
-        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }, 500},
+        {"the calculator", [](TMpManager& m) { m.MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi(); }},
     };
     for (const auto& c : cases) {
         task.UsableLength.Value = 0.5;
