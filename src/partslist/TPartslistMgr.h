@@ -112,6 +112,7 @@ private:
     static bool HasAccessories(TPartsListComponent aPart);
 
     bool IsDrivePackage() const;
+    static void KeepPackage();
     void CheckChosenPackage();
     void CheckSelectedCableLength();
     void CheckCableAccessories();

@@ -48,6 +48,7 @@ void TPartslistMgr::KeepChoices() {
     TPartsListData& data = *gPartsListData_Input;
     if (gPartsList->Count() > 0) {
         data.Accessories_Loaded = gPartsList->GetAccessories();
+        KeepPackage();
     } else {
         InitOrderCodeOptionNames();  // of a project
         data.IsChosen = true;
