@@ -32,7 +32,6 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
     const TProductFilter_Input& filter = Filter();
     const TInputValue& force = Task().ExternalForceMaxAbs;
     const QString guide = filter.IsGuideAllowed ? u" / ~Guide"_s : QString(),
-                  guideOfGantry = filter.IsGantry() && filter.IsGuideAllowed ? u"* ~GuideGantryAxis\n"_s : QString(),
                   strongerDrive = force.Max < 0 ? u"{GearSelection}\n{ServoAC}\n"_s : QString();
     return {{62, u"~Lifetime"_s, u"{LifeTime}"_s, u"~TravelDistance"_s},
             {237,
@@ -41,8 +40,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 
 #. ~Select: ~100_page ~SystemParameter
 ~MaxMovedMass, ~UsableLength, ..
-{Technologies}
-* ~GuideGantryAxis)"_s},
+{Technologies})"_s},
             {238, u"~UsableLength"_s,
              uR"(~SystemParameter '~UsableLength': 0 ~Results
 
@@ -155,8 +153,7 @@ QVector<TAHELPMESSAGES::TMessage> TLinearHelpMessages::Messages() const {
 {PreviousAxes}
 ~msgNotMatchingCombSysPara.
 
-{Technologies}
-%1)"_s.arg(guideOfGantry)},
+{Technologies})"_s},
             {277, u"~FilterSelection '~aBrake'"_s,
              uR"(~FilterSelection '~aBrake': 0 ~Results
 
