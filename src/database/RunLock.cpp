@@ -60,11 +60,13 @@ static int NumberAtEnd(const QString& aName) {
     return digits.match(QFileInfo(aName).completeBaseName()).captured(1).toInt();
 }
 
-int CountActiveRuns() {
-    int count = 0;
-    const auto locks = GetFolderFiles(VersionPath(), QStringLiteral("Run*.lock"), false);
-    for (const auto& lock : locks) count += IsRunActive(NumberAtEnd(lock));
-    return count;
+bool IsOfOtherRun(const QString& aFile) {
+    const int number = NumberAtEnd(aFile);
+    return number != gRunNumber && IsRunActive(number);
+}
+
+void DeleteEndedRunLocks() {
+    for (const auto& lock : GetFolderFiles(VersionPath(), QStringLiteral("Run*.lock"), false)) IsOfOtherRun(lock);
 }
 
 void DeleteLeftovers(const QString& aFolder, const QString& aPattern, int aHours) {

@@ -13,6 +13,7 @@ QString VersionPath();  // the user's own data for this program version, '/' at 
 int RunTimeStamp();
 void EndRun();  // gives it back
 bool IsRunActive(int aNumber);
-int CountActiveRuns();  // this one included
+bool IsOfOtherRun(const QString& aFile);  // that runs and has its number at the end of the name
+void DeleteEndedRunLocks();
 // Removes what ended runs left: files or folders named pattern + run number in the folder, at least so old.
 void DeleteLeftovers(const QString& aFolder, const QString& aPattern, int aHours = 0);

@@ -21,7 +21,6 @@ public:
     // Waits for another program that installs, and is content with its work. Writes InstallationCompleted(true) last of
     // all and connects to the new copy.
     static bool InstallLocalUserDataBase();
-    static bool IsInstalling();                  // another program does, right now
     static std::optional<bool> IsUpToDate();     // the local copy is that of this installation; empty: one is missing
     static void TakeBackOldTables();             // of the tables, when a program was ended between its two steps
     static bool CreateIndices();                 // of the copy in the tables path: missing ones, then all anew
@@ -34,7 +33,7 @@ public:
     // mistake is put aside, as the program writes into it; then the line of the mistake, else 0.
     static int PrepareConfig();
 
-    static int RunningInstances();               // programs of this version, this one included
+    static bool IsInUse();                       // another program works on the local copy
     static bool DeleteLocalUserVersionFolder();  // all but the user's settings; false while another program runs
     static void DeleteTempInstallFolder();
     static void DeleteOldTempInstallFolders();  // older than a day and not in use

@@ -190,7 +190,7 @@ void TDatabase::CleanTempTables(bool aAlsoOthers) {
     if (!aAlsoOthers) return;
     DeleteLeftovers(ExtractFolder(fRun->GetConnectPath()), QStringLiteral("ZD_Run*"));
     DeleteLeftovers(GetLocaluserPathVersion(), QStringLiteral("Reports*"));
-    CountActiveRuns();  // removes the lock files of ended ones
+    DeleteEndedRunLocks();
 }
 
 void TDatabase::CleanDbViews() {
