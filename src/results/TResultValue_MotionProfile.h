@@ -37,7 +37,7 @@ public:
 
     QString TargetAngle(int aStep) const { return Revolutions(StepRecord(aStep).TargetPosition); }
     QString DisplacementAngle(int aStep) const { return Revolutions(CalcDisplacement(M::CmAllPhasesOfStep, aStep)); }
-    QString ExtMassMomentOfInertia(int aStep) const;
+    QString ExtMassMomentOfInertia(int aStep) const { return Text(100, ExternalInertia(aStep)); }
     QString ExternalTorque(int aStep) const;
     QString FrictionTorqueMax(int aStep) const;
     QString SpeedAngular(int aStep) const { return Text(122, StepRecord(aStep).AngularSpeedMax_Motor); }

@@ -18,11 +18,7 @@ double TResultValue_Motor::M_AccAndDec(TCalcMode aCalcMode, int aStep) const {
     const TRecord& record = StepRecord(aStep);
     const double acceleration =
         aCalcMode == CmAcceleration ? record.AngularAccelerationMax_Motor : record.AngularDecelerationMax_Motor;
-    const double load =
-        CalcMassMomentOfInertia(TMomentOfInertiaType::MiLinearTotal, 0, 0, ProfileStep(aStep).MovingMass());
-    const double external = CalcMassMomentOfInertia(TMomentOfInertiaType::MiExternal, load,
-                                                    CalcMassMomentOfInertia(TMomentOfInertiaType::MiRotary));
-    return -(CalcMassMomentOfInertiaMotor() + external) * acceleration;
+    return -(CalcMassMomentOfInertiaMotor() + ExternalInertia(aStep)) * acceleration;
 }
 
 double TResultValue_Motor::CalcFrictionTorque(TCalcMode aCalcMode, int aStep) const {

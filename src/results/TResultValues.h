@@ -63,6 +63,7 @@ protected:
     static const TMotionProfileStep& ProfileStep(int aStep);
     static const TRecord& StepRecord(int aStep);
     static double ResultValue(const QString& aColumn);  // of the selected system
+    static double ExternalInertia(int aStep);           // kg·m², of all that the motor turns in a step, seen by it
 
     // Of a simulated step; any thread.
     static double Speed(const TRecord& aRecord);                              // at the load
