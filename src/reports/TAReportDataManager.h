@@ -8,8 +8,10 @@
 
 class IField_Intf;
 class ITable_Intf;
+class TMotionTask;
 class TPARTSLISTITEM;
 struct TDetailsTable;
+struct TInputValue;
 
 // Writes the documents of one run into the report tables: finished texts in the language and the units of the user. What
 // linear and rotary applications have in common; each adds its own. Results and component tables stand on the selected
@@ -70,6 +72,7 @@ protected:
     static double Number(const QString& aColumn);                  // the same in SI
     static int MotorType();
     static std::shared_ptr<TPARTSLISTITEM> Item(TPartsListComponent aComponent);  // of the parts list; null: none
+    static bool IsPossible(TInputValue TMotionTask::*aInput, double aValue);      // this drive would be offered, too
 
     TReportRun& fRun;
 

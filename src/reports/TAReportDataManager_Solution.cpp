@@ -22,6 +22,9 @@
 #include "results/StandstillText.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "selection/TFilterManager.h"
+#include "selection/TLinearProductSelection.h"
+#include "selection/TRotaryProductSelection.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
@@ -60,6 +63,15 @@ QString TAReportDataManager::WarningText() const {
     for (const auto& [bits, text] : texts)
         if ((notes & bits) && !text.isEmpty()) lines.append(TranslateCapitalized(text));
     return lines.join(LineBreak);
+}
+
+bool TAReportDataManager::IsPossible(TInputValue TMotionTask::*aInput, double aValue) {
+    TSelectionInput input;
+    // How the user's own steps go with another load only a simulation could tell.
+    if (input.Steps.IsUsersOwn && aInput != &TMotionTask::UsableLength) return false;
+    (input.Task.*aInput).Value = aValue;
+    return IsRotary() ? gFilterManager->RotaryProductSelection().IsSelectedLeft(input)
+                      : gFilterManager->LinearProductSelection().IsSelectedLeft(input);  // also of an expert's drive
 }
 
 void TAReportDataManager::WriteZD_Proposal() {

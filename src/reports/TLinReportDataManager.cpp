@@ -59,6 +59,7 @@ TAReportDataManager::TRow TLinReportDataManager::InstallationData(TTarget aTarge
             if (axis.NameAsString() == u"VMUA" ||
                 (gProductFilter_Input->WithCalculationGuide && task.AssemblyPosRadial.Value == 0))
                 mass = allowedMass();
+            if (mass > 0 && !IsPossible(&TMotionTask::MovedMassMax, mass)) mass = 0;  // another part takes less
             length = task.UsableLength.Value;
             break;
         case TTarget::ProductData:
@@ -114,8 +115,10 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     WriteGuideDistances(u"Proposal_imGuideDistances"_s);
     aRow.insert(InstallationData(TTarget::Proposal));
     aRow.insert(Captions({{u"lbExternalForce"_s, u"~AdditionalForce"_s}}));
-    aRow.insert({{u"UsableLengthMax"_s, ValueText(QtyLength, GetActiveMechTable()->MaxHubAsInteger() * cMm)},
-                 {u"MovingMassMax"_s, ValueText(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
+    if (const double longest = GetActiveMechTable()->MaxHubAsInteger() * cMm;
+        IsPossible(&TMotionTask::UsableLength, longest))
+        aRow[u"UsableLengthMax"_s] = ValueText(QtyLength, longest, AtMost);
+    aRow.insert({{u"MovingMassMax"_s, ValueText(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
                  {u"RepetitionAccuracyMin"_s, ValueText(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
                  {u"ExternalForce"_s, TMpTexts::Force(gMotionTask_Input->ExternalForceMaxAbs.Value)}});
 }

@@ -335,10 +335,17 @@ static void ShowZeroResultMessage() {
     gBroker->SetMessage(msgShowMessage);
 }
 
-bool TProductSelection::IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk) const {
-    return aAsk(
-               PrepareSql(CreateSystemFilter(aInput), u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(aInput)))
+bool TProductSelection::IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk,
+                                        const QString& aAmong) const {
+    return aAsk(PrepareSql(CreateSystemFilter(aInput) + QStringList(aAmong),
+                           u"SELECT TOP 1 NUMMER_ALLOCELK FROM "_s + AllocationJoin(aInput)))
                .RecordCount > 0;
+}
+
+bool TProductSelection::IsSelectedLeft(const TSelectionInput& aInput) const {
+    return IsAnySystemLeft(
+        aInput, AskNow,
+        u"NUMMER_ALLOCELK = "_s + gDatabase->GetZd_Result()->Field_Get(u"NUMMER_ALLOCELK"_s).GetAsString());
 }
 
 void TProductSelection::CheckSystemZeroResult(const TSelectionInput& aInput) {

@@ -31,6 +31,8 @@ public:
     QStringList ReadAxisFamilyNameList() const;
     static QStringList FilterMotorFamilyList(int aFilterType);
     static QStringList FilterControlFamilyList(int aFilterType);
+    // The combination of the current result would be offered for these inputs too.
+    bool IsSelectedLeft(const TSelectionInput& aInput) const;
     virtual void ReadAxisFamilyNamesExt() const = 0;  // into gProducts, all that the construction leaves
 
 protected:
@@ -57,7 +59,7 @@ protected:
 
     // Why these inputs leave nothing
     virtual void CheckSystemZeroResult(const TSelectionInput& aInput);
-    bool IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk) const;
+    bool IsAnySystemLeft(const TSelectionInput& aInput, const TAskDatabase& aAsk, const QString& aAmong = {}) const;
     virtual void FindWaysOut(TSelectionInput& aInput, const TAskDatabase& aAsk) const = 0;  // only for texts
     // Number of the message, 0: all of them within the limits of the products
     virtual THelpMsg CheckInputLimits(const TSelectionInput& aInput) const = 0;
