@@ -47,7 +47,8 @@ QString TAReportDataManager::WarningText() const {
         for (const int limit : TAHELPMESSAGES::ExceededLimits())
             lines += TranslateCapitalized(u"~Attention: "_s + TAHELPMESSAGES::LimitText(limit));
     const int notes = std::max(0, int(Number(u"IMAGEID_"_s)));
-    const auto axis = Item(PcAxis);
+    const auto axis = Item(PcAxis), resistor = Item(PcBrakeResistor);
+    const bool isResistorOrdered = resistor && !resistor->PartNo.isEmpty();
     QString stroke;
     if (axis)
         stroke = QString(u"~Axis ("_s + Result(u"DRIVESTROKE_"_s, QtyLength) + u") "_s + axis->PartNo).trimmed() +
@@ -55,7 +56,8 @@ QString TAReportDataManager::WarningText() const {
     const std::pair<int, QString> texts[]{
         {SwStandstill, CreateHelpTextGliding(TZdMessageType::ZdReport, false)},
         {SwCentreOfMass, u"~Attention: ~Message103ZD"_s},
-        {SwBrakingResistor, u"~Attention: ~BrakingResistor ~Required"_s},
+        {SwBrakingResistor, u"~Attention: ~BrakingResistor ~Required"_s +
+                                (isResistorOrdered ? u". ~HasExternalBrakeResist"_s : QString())},
         {SwNotContinuous, u"~Attention: ~not ~in ~ContinuousOperation"_s},
         {SwSlowMotor, u"~Attention: ~speedDroops ~Possible (~Axis)"_s},
         {SwStroke, stroke},
