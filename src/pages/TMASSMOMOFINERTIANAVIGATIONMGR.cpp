@@ -2,6 +2,7 @@
 #include "core/MessageIds.h"
 #include "core/Numbers.h"
 #include "core/TBroker.h"
+#include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "input/TAFILTERINPUTMGR.h"
 #include "model/TMassMomentOfInertia.h"
@@ -29,7 +30,7 @@ const struct TBodyPage {
     int Picture;
     TInputRow Inputs[3];
 } cBodies[] = {
-    {250, {{u"~52_Mass_Moment_Of_Inertia"_s, u"J"_s}, {}, {u"~53_Mass"_s, u"m"_s}}},
+    {250, {{u"~52_Mass_Moment_Of_Inertia (~OwnCentreOfGravity)"_s, u"J"_s}, {}, {u"~53_Mass"_s, u"m"_s}}},
     {251, {{u"~56_Diameter"_s, u"d"_s}, {u"~57_Thickness"_s, u"h"_s}, {}}},
     {252, {{u"~Length"_s, u"x"_s}, {u"~62_Width"_s, u"y"_s}, {u"~63_Height"_s, u"z"_s}}},
     {253, {{u"~79_External_diameter"_s, u"D"_s}, {u"~78_Internal_diameter"_s, u"d"_s}, {u"~Length"_s, u"l"_s}}},
@@ -63,6 +64,7 @@ private:
     void ChooseMaterial(int aIndex) const;
     TLoadBody Calculate() const;
     QString Missing() const;
+    QStringList OtherBodies() const;
     void ShowMaterial() const;
     void ShowValues() const;
 
@@ -237,6 +239,17 @@ QString TMASSMOMOFINERTIANAVIGATIONMGR::Missing() const {
     return missing.join(u", "_s);
 }
 
+// Tabs that are filled too.
+QStringList TMASSMOMOFINERTIANAVIGATIONMGR::OtherBodies() const {
+    QStringList tabs = Form<Tform_MassMomOfInertia>().tabs.Tabs();
+    TMassMomentOfInertia body = fLoad;
+    for (int page = int(tabs.size()) - 1; page >= 0; --page) {
+        body.MMOIMode = TMMoIMode(page + 1);
+        if (page == PageNo() || body.Calculate().Inertia == 0) tabs.removeAt(page);
+    }
+    return tabs;
+}
+
 void TMASSMOMOFINERTIANAVIGATIONMGR::ShowValues() const {
     const TLoadBody body = Calculate();
     constexpr int decimals = 3;
@@ -252,6 +265,10 @@ void TMASSMOMOFINERTIANAVIGATIONMGR::ShowValues() const {
     Form<Tform_MassMomOfInertia>().ButtonOK.setEnabled(fault.isEmpty());
     ShowText(Page().lbFooter, fault.isEmpty() ? u"~Results"_s : fault);
     Page().lbFooter.SetFontColor(fault.isEmpty() ? QColor(Qt::black) : cRed);
+    const QString others = OtherBodies().join(u", "_s);
+    ShowText(Page().lbOtherBodies,
+             (others.isEmpty() ? others : u"~OnlyThisBody: "_s + others + LineBreak) + u"~SeveralBodies"_s);
+    Page().lbOtherBodies.SetFontColor(others.isEmpty() || PageNo() == 0 ? cBlue : cRed);  // there it may be the sum
 }
 
 // ---- closing

@@ -178,6 +178,7 @@ struct TformSub_MassMomOfInertia : TFrameManager {
     VANTO(TVantoLabel, LbmassResult, PanelBlock1, "~53_Mass");
     VANTO(TVantoLabel, SimpleLabel2, PanelBlock1, "m", Sign);
     VANTO(TReadOnlyEdit, edMassResult, PanelBlock1, "kg");
+    VANTO(TVantoLabel, lbOtherBodies, PanelBlock1, "", Note);
     VANTO(TVantoShapePanel, PanelBlock2, *this, {440, 5, 434, 454});
     VANTO(TVantoImage, ImgMassMom, PanelBlock2, {10, 10, 414, 434});
 };

@@ -55,6 +55,12 @@ TEST_F(Rotary, SizesALoadOfWhichTheShapeIsKnown) {
     EXPECT_TRUE(WaitForCount());
     EXPECT_TRUE(Page().lbMovedMassFromInertiaCalc.text().contains("11.027 kg"));
 
+    auto& fixture = Calculate(2, {"100", "100", "10"});  // on that disc
+    const auto& others = fixture.Panel1.findChild<TformSub_MassMomOfInertia*>()->lbOtherBodies;
+    EXPECT_TRUE(others.text().contains("not: Disc")) << qPrintable(others.text());
+    QTest::mouseClick(&fixture.ButtonCancel, Qt::LeftButton);
+    ASSERT_TRUE(WaitFor([] { return !gDialogFrame; }));
+
     Enter(Page().edMassMomOfInertiaMax, "500");  // another load: what the calculator found holds no longer
     EXPECT_EQ(Page().lbMovedMassFromInertiaCalc.text(), "");
 }
