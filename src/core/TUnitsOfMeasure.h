@@ -60,3 +60,4 @@ double InUnitOf(const TInputValue& aInput, double aValue);
 QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding = Nearest, int aDecimals = -1);
 // Decimals that show as much as aOfFirstUnit do in the first unit: larger units need more.
 int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit);
+int DecimalsOf(int aQuantity, double aShown);  // those of the quantity; slow speeds need more

@@ -162,9 +162,11 @@ void TMotionDiagram::ShowCursorValues(std::optional<QPoint> aAt) {
     if (aAt) {
         const double time = xAxis->pixelToCoord(aAt->x());
         const TMotionPoint point = PlotData.At(time);
-        const int decimals = IsRotary() ? 0 : 3;
-        for (const auto& curve : cCurves)
+        for (int i = 0; i < graphCount(); ++i) {
+            const TCurve& curve = cCurves[size_t(i)];
+            const int decimals = DecimalsOf(curve.Quantity(), graph(i)->valueAxis()->range().size());
             texts += TUnitsOfMeasure::FloatToStrExactValueAndQty(curve.Quantity(), decimals, point.*curve.Value);
+        }
         texts += ValueText(QtyTime, time);
     }
     gBroker->SetMessage(msgRefreshDiagramCursor, 0, {}, texts);

@@ -289,7 +289,9 @@ QString TMpManager::ReadMpTableCellText(int aCol, int aRow) const {
     if (column == MpColMode) return step.Mode;
     if (column == MpColCompare_t) return step.Compare_t;
     const bool mayBeMissing = column >= MpColTravelTime && column <= MpColDeceleration;
-    const QString text = FloatToStrDecimals(TMpTexts::Decimals, true, DisplayValue(stepNo, column));
+    const double value = DisplayValue(stepNo, column);
+    const int decimals = std::max(TMpTexts::Decimals, DecimalsOf(GetScaleTypeForMpCol(column), value));
+    const QString text = FloatToStrDecimals(decimals, true, value);
     return mayBeMissing && text == u"0" ? QString() : text;
 }
 

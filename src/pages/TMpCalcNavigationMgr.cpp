@@ -131,10 +131,10 @@ void TMpCalcNavigationMgr::CalcMotionCalcPage(const TVantoEdit* aTyping) {
         if (&row.Edit == aTyping) continue;
         const TInputValue& input = *gMpManager->MpCalcInputMgr.Find(row.No);
         row.Edit.SetBtnCaption(input.GetUnitText());
-        row.Edit.SetDecimals(DecimalsOf(row, input));
+        const double shown = row.Read(Step()) * input.Factor();
+        row.Edit.SetDecimals(std::max(DecimalsOf(row, input), DecimalsOf(input.Quantity(), shown)));
         const bool hasValue = row.Write || answer.IsValid;
-        row.Edit.SetText(hasValue ? FloatToStrDecimals(row.Edit.Decimals(), true, row.Read(Step()) * input.Factor())
-                                  : QString());
+        row.Edit.SetText(hasValue ? FloatToStrDecimals(row.Edit.Decimals(), true, shown) : QString());
         row.Edit.UpdateCurrentDecimals();
     }
     Form<Tform_MotionCalc>().ButtonOK.setEnabled(answer.IsValid);

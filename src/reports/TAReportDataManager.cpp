@@ -38,6 +38,7 @@
 #include "results/TControllerPositionListManager.h"
 #include "views/Captions.h"
 #include "views/ProductPictures.h"
+#include "views/TMpTableNavigationMgr.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -388,12 +389,11 @@ void TAReportDataManager::WriteZD_MotionProfile() {
         TRow row{{u"SequNumber"_s, QString::number(i + 1)}, {u"Mode"_s, step.Mode}};
         for (const auto& column : columns) {
             if (!column.IsShown) continue;
-            const double value = gMpManager->DisplayValue(i, column.Value);
-            const bool mayBeMissing = column.Value >= MpColTravelTime;
             QString& text = row[column.Column] =
-                mayBeMissing ? FormatFloatEmptyIfZero(u"0.###"_s, value) : FormatFloat(u"0.###"_s, value);
-            if (value != 0 && column.Value == MpColTravelTime) text.prepend(step.Compare_t + u' ');
-            if (value != 0 && column.Value == MpColSpeed) text.prepend(step.Compare_v + u' ');
+                gMpManager->ReadMpTableCellText(int(column.Value), i + TMpTableNavigationMgr::HeaderRows);
+            if (column.Value > MpColDeceleration && text == u"0") text.clear();
+            if (!text.isEmpty() && column.Value == MpColTravelTime) text.prepend(step.Compare_t + u' ');
+            if (!text.isEmpty() && column.Value == MpColSpeed) text.prepend(step.Compare_v + u' ');
         }
         Append(gDatabase->GetZD_MotionProfile(), row);
     }

@@ -102,9 +102,12 @@ TEST_F(TMpManagerTest, ShowsWhatWasTyped) {
     for (const bool isRotary : {false, true}) {
         if (isRotary) MakeRotary();
         auto& manager = Start();
-        for (const auto column : {MpColStroke, MpColForce, MpColSpeed, MpColAcceleration}) {
-            manager.UpdateMpTableFieldSi(0, column, *manager.ConvertMpEditInputToSi("22.54", column));
-            EXPECT_EQ(manager.ReadMpTableCellText(int(column), 3), "22.54") << int(column);
+        for (const auto& [column, text] : {std::pair{MpColStroke, "22.54"},
+                                           {MpColForce, "22.54"},
+                                           {MpColSpeed, isRotary ? "22.54" : "0.0015"},
+                                           {MpColAcceleration, "22.54"}}) {
+            manager.UpdateMpTableFieldSi(0, column, *manager.ConvertMpEditInputToSi(text, column));
+            EXPECT_EQ(manager.ReadMpTableCellText(int(column), 3), text) << int(column);
         }
     }
 }
