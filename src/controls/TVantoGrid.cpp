@@ -119,8 +119,7 @@ QString TVantoGrid::GetTextValue(int aCol, int aRow) const {
 }
 QString TVantoGrid::TextOf(int aCol, int aRow) const {
     const auto* cell = GetCellObject(aCol, aRow);
-    return cell && cell->ProzBar ? QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell->ProzValue * 100))
-                                 : GetTextValue(aCol, aRow);
+    return cell && cell->ProzBar ? LoadToStr(cell->ProzValue) : GetTextValue(aCol, aRow);
 }
 std::optional<bool> TVantoGrid::CheckOf(int aCol, int aRow) const {
     return GetCheckboxExists(aCol, aRow) ? std::optional(GetCheckboxValue(aCol, aRow)) : std::nullopt;
@@ -200,7 +199,7 @@ void TVantoGrid::DrawCell(QPainter& aPainter, int aCol, int aRow, const QRect& a
     if (cell.ProzBar) {
         const QColor color = cell.ProzValue > 1 && cell.Percent100Color.isValid() ? cell.Percent100Color : BarColor;
         DrawBar(aPainter, aRect.adjusted(px(4), px(3), -px(4), -px(4)), cell.ProzValue, color, BarBgColor,
-                QStringLiteral("%1 %").arg(RoundHalfAwayFromZeroInt(cell.ProzValue * 100)));
+                LoadToStr(cell.ProzValue));
     } else if (!cell.Text.isEmpty()) {
         const QRect room = TextRoom(cell, aRect, aPainter.fontMetrics());
         aPainter.setPen(cell.FontColor);

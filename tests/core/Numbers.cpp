@@ -125,6 +125,9 @@ TEST(Numbers, RoundsAndCompares) {
     EXPECT_EQ(GearRatioToStr(false, 1), "---");
     EXPECT_EQ(GearRatioToStr(true, 1), "1:1");
     EXPECT_EQ(GearRatioToStr(true, 0), "---");
+    EXPECT_EQ(LoadToStr(0.875), "88 %");
+    EXPECT_EQ(LoadToStr(9.994), "999 %");
+    EXPECT_EQ(LoadToStr(4e6), "> 999 %");
     EXPECT_EQ(FormatFloatEmptyIfZero("0.00", 1e-7), "");
     EXPECT_EQ(IntToBitValueList(21 + 16384), (QStringList{"1", "4", "16"}));
     EXPECT_TRUE(IsSingleBitValue(8192));
