@@ -58,6 +58,7 @@ QString ValueText(int aQuantity, double aValue, TRounding aRounding = Nearest, i
 // In the unit of an input, as the user would type it there.
 double InUnitOf(const TInputValue& aInput, double aValue);
 QString ValueText(const TInputValue& aInput, double aValue, TRounding aRounding = Nearest, int aDecimals = -1);
+double HalfDigit(int aQuantity);  // SI; what is shown of a value may differ from it by so much
 // Decimals that show as much as aOfFirstUnit do in the first unit: larger units need more.
 int DecimalsOf(const TInputValue& aInput, int aOfFirstUnit);
 int DecimalsOf(int aQuantity, double aShown);  // those of the quantity; slow speeds need more

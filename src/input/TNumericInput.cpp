@@ -15,7 +15,9 @@ double TNumericInput::Begin(const TInputValue& aInput, double aValue) {
 double TNumericInput::Typed(TVantoEdit& aEdit, const TInputValue& aInput) {
     const bool isTooLarge = aEdit.MaxValue > 0 && aEdit.Value() > aEdit.MaxValue;
     if (isTooLarge) aEdit.SetText(FloatToStr(aEdit.MaxValue));
-    return Begin(aInput, aEdit.Value() / aInput.Factor());
+    const double typed = Begin(aInput, aEdit.Value() / aInput.Factor());
+    const bool isAsShown = RoundToDecimals(fLastInputValue * aInput.Factor(), aEdit.Decimals()) == aEdit.Value();
+    return isAsShown ? fLastInputValue : typed;
 }
 
 bool TNumericInput::Finish(const TInputValue& aInput) {

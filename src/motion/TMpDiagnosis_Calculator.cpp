@@ -13,7 +13,7 @@ using enum TMotionProfileGridColumns;
 
 namespace {
 
-constexpr double Tolerance = 1e-6;  // in SI units: a limit can be typed as it is shown
+constexpr double Tolerance = 1e-6;  // in SI units
 
 // Works out one page of the motion calculator. Lines hold what is wrong; without them the step gets the results.
 struct TMpCalcPage {
@@ -63,7 +63,7 @@ struct TMpCalcPage {
     }
 
     void CheckInputs(int aPageNo) {
-        if (Step.Delta - LongestStroke() > Tolerance) {
+        if (Step.Delta - LongestStroke() > HalfDigit(QtyLength)) {
             const bool isWholeAxis = LongestStroke() == gMotionTask_Input->UsableLength.Value;
             Lines += StrokeName() + (isWholeAxis ? ": ~msgDPStroke2Long = " : ": ~msgDPStrokeLeft ") +
                      Stroke(LongestStroke(), AtMost);

@@ -179,7 +179,9 @@ void TMpCalcNavigationMgr::Translate() {
 }
 
 void TMpCalcNavigationMgr::Finished(int aResult) {
-    if (aResult == MrOk) gMpManager->MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi();
+    if (aResult != MrOk) return;
+    gMpManager->MpDiagnosis.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi();
+    gMpManager->KeepCell(gUserSelected_Input->SelectedMpStepEdit, TMotionProfileGridColumns::MpColStroke);
 }
 
 void TMpCalcNavigationMgr::Closed(int aResult) {

@@ -148,7 +148,7 @@ TEST_F(TMpDiagnosisTest, RotaryApplicationsHaveTheirOwnLimits) {
     } cases[] = {
         {"negative angle", [](S& s) { SetEnd(s, -3); }, ""},
         {"many turns", [](S& s) { SetEnd(s, 1000); }, ""},
-        {"inertia just above", [](S& s) { s.SetMovingMass(0.5 + 2e-9); }, "mass 1"},
+        {"inertia just above", [](S& s) { s.SetMovingMass(0.5 + 1e-7); }, "mass 1"},
         {"below one turn in a minute", [](S& s) { s.SetSpeed(0.1); }, "speed 1"},
     };
     for (const auto& c : cases) {

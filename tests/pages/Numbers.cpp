@@ -67,7 +67,14 @@ TEST_F(Numbers, ChangeTheirUnitUnderTheCaret) {
     EXPECT_EQ(page.edUsableLength.BtnCaption(), "ft");
     EXPECT_EQ(page.edUsableLength.Text(), "0.833");
     Type(page.edUsableLength, "1");
-    EXPECT_NEAR(gMotionTask_Input->UsableLength.Value, 0.3048, 1e-12);
+    double& length = gMotionTask_Input->UsableLength.Value;
+    EXPECT_NEAR(length, 0.3048, 1e-12);
+    Elsewhere.setFocus();
+
+    length = 0.08;  // of a metric project
+    TPage::ShowNumber(page.edUsableLength, gMotionTask_Input->UsableLength);
+    Type(page.edUsableLength, page.edUsableLength.Text());
+    EXPECT_EQ(length, 0.08);
 }
 
 TEST_F(Numbers, OfTheGuideAndTheMountingPosition) {
