@@ -83,6 +83,7 @@ private:
     void ResizeWithinScreen(QSize aSize);
     void SaveWindowGeometry();
 
+    void FinishInput();  // that the user hasn't ended with Enter
     bool TabChange(int aNewTab);
     static bool CheckChangeToResultPages();
     static bool CheckLeaveInputPages();

@@ -146,8 +146,10 @@ void TApplicationMain::CreateMenu() {
             action->setObjectName(QLatin1StringView(item.Name));
             action->setShortcut(QKeySequence(QLatin1StringView(item.ShortCut)));
             action->setData(item.Missing);
-            connect(action, &QAction::triggered, this, [command = commands[action->objectName()]] {
-                if (!gPopUpControl->IsOpened_AnyPopUp()) command();  // a shortcut can be quicker than its end
+            connect(action, &QAction::triggered, this, [this, command = commands[action->objectName()]] {
+                if (gPopUpControl->IsOpened_AnyPopUp()) return;  // a shortcut can be quicker than its end
+                FinishInput();
+                command();
             });
             for (const char* key : {item.Name, item.Action})
                 if (key) fActions.insert(QLatin1StringView(key), action);

@@ -10,6 +10,7 @@
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/TGLOBALPARAM.h"
+#include "model/TMotionProfileListMgr.h"
 #include "model/TUserSettingsMgr.h"
 #include "partslist/TBillOfMaterials.h"
 #include "views/DialogFrames.h"
@@ -47,6 +48,14 @@ TEST_F(MenusAndPopUps, SayWhatADisabledItemNeeds) {
     Window->findChild<QAction*>(u"MenuItemFileNew"_s)->trigger();
     EXPECT_EQ(reasons(), (QStringList{"Save|Select: Application", "Save as|Select: Application", recent,
                                       "Print|Select: Application"}));
+}
+
+// The papers show the steps, which follow it.
+TEST_F(MenusAndPopUps, FinishWhatIsTyped) {
+    Page().EdExternalForceMax.Edit().setFocus();
+    QTest::keyClicks(&Page().EdExternalForceMax.Edit(), u"70"_s);
+    Open<TFrameManager>("MenuItemFilePrint");
+    EXPECT_EQ(gMotionProfileListMgr.getMpStepSI(0).RelativeForce(), -70);
 }
 
 TEST_F(MenusAndPopUps, ShowALanguageBeforeItIsChosen) {
