@@ -223,9 +223,11 @@ std::optional<TMotion> TMotionPlanner::Fastest(const TTask& aTask, const TSpeedT
     const auto largest = [&](double aAt, double aUpTo) {
         return LargestWithin(aUpTo, [&](double a) { return LargestUse(aTask.Load, aAt, a, a); });
     };
+    const double top = aSpeed * aTable.TopSpeed;
     for (auto [speed, acceleration] : aTable.Points) {
+        const bool isLast = speed >= top;
         acceleration *= aAcceleration;
-        if (aSpeed < 1) acceleration = largest(speed *= aSpeed, acceleration);
+        if (speed > top) acceleration = largest(speed = top, acceleration);
         while (acceleration > 0) {
             const double possible = LargestSpeed(aTask.FreeDistance, acceleration, aTask.Jerk);
             const TMotion motion(aTask.Distance, std::min(speed, possible), acceleration, acceleration, aTask.Jerk);
@@ -237,6 +239,7 @@ std::optional<TMotion> TMotionPlanner::Fastest(const TTask& aTask, const TSpeedT
             speed = possible;
             acceleration = largest(speed, acceleration);
         }
+        if (isLast) break;
     }
     return best;
 }
