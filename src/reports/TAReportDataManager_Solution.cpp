@@ -14,6 +14,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettingsMgr.h"
+#include "motion/TMpManager.h"
 #include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "reports/TAReportDataManager.h"
@@ -154,12 +155,12 @@ void TAReportDataManager::WriteZD_Proposal() {
                         {u"lbDistanceX"_s, u"X"_s},
                         {u"lbDistanceY"_s, u"Y"_s},
                         {u"lbDistanceZ"_s, u"Z"_s},
-                        {u"lbMass"_s, u"m = "_s + ValueText(QtyMass, task.MovedMassMax.Value)},
+                        {u"lbMass"_s, u"m = "_s + ValueText(QtyMass, gMpManager->GetMpTableMaxMovingMass())},
                         {u"MassDistanceX"_s, ValueText(QtyLength, task.MassDistanceXAxis.Value)},
                         {u"MassDistanceY"_s, ValueText(QtyLength, task.MassDistanceYAxis.Value)},
                         {u"MassDistanceZ"_s, ValueText(QtyLength, task.MassDistanceZAxis.Value)},
-                        {u"lbForce"_s, u"F = "_s + TMpTexts::Force(task.ExternalForceMaxAbs.Value)}});
-            if (task.ExternalForceMaxAbs.Value > 0)
+                        {u"lbForce"_s, u"F = "_s + TMpTexts::Force(gMpManager->GetMpTableMaxForce())}});
+            if (gMpManager->GetMpTableMaxForce() > 0)
                 row.insert({{u"ForceDistanceY"_s, ValueText(QtyLength, task.ExternalForceDistanceYAxis.Value)},
                             {u"ForceDistanceZ"_s, ValueText(QtyLength, task.ExternalForceDistanceZAxis.Value)}});
         }

@@ -12,6 +12,7 @@
 #include "model/TDataManager.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
+#include "motion/TMpManager.h"
 #include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
@@ -118,9 +119,9 @@ void TLinReportDataManager::AddProposal(TRow& aRow) {
     if (const double longest = GetActiveMechTable()->MaxHubAsInteger() * cMm;
         IsPossible(&TMotionTask::UsableLength, longest))
         aRow[u"UsableLengthMax"_s] = ValueText(QtyLength, longest, AtMost);
-    aRow.insert({{u"MovingMassMax"_s, ValueText(QtyMass, gMotionTask_Input->MovedMassMax.Value)},
+    aRow.insert({{u"MovingMassMax"_s, ValueText(QtyMass, gMpManager->GetMpTableMaxMovingMass())},
                  {u"RepetitionAccuracyMin"_s, ValueText(QtyAccuracy, GetActiveMechTable()->RepAccuracyAsFloat() * cMm)},
-                 {u"ExternalForce"_s, TMpTexts::Force(gMotionTask_Input->ExternalForceMaxAbs.Value)}});
+                 {u"ExternalForce"_s, TMpTexts::Force(gMpManager->GetMpTableMaxForce())}});
 }
 
 void TLinReportDataManager::AddDynamicData(TRow& aRow) {

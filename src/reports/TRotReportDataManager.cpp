@@ -13,6 +13,7 @@
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TSolutionRequ.h"
+#include "motion/TMpManager.h"
 #include "motion/TMpTexts.h"
 #include "partslist/TBillOfMaterials.h"
 #include "results/MassMomentsOfInertia.h"
@@ -33,12 +34,11 @@ static QString ModuleOrderCode() {
     return gCommonInputManager->MaterialsList().GetPartOrderCode(TOrderCodeType::OtDetailed, PcAxis);
 }
 // As entered: in the run-up it drives or brakes.
-static QString AdditionalTorque() {
-    const TMotionTask& task = *gMotionTask_Input;
-    const double torque = task.ExternalTorqueMaxAbs.Value;
-    const QString text = TMpTexts::Force(torque);
-    if (!IsRunUp() || torque == 0) return text;
-    return text + u" ("_s + gTranslateEngine->Translate(task.Decelerating ? u"~Decelerating"_s : u"~Accelerating"_s) +
+static QString AdditionalTorque(double aTorque = gMotionTask_Input->ExternalTorqueMaxAbs.Value) {
+    const QString text = TMpTexts::Force(aTorque);
+    if (!IsRunUp() || aTorque == 0) return text;
+    return text + u" ("_s +
+           gTranslateEngine->Translate(gMotionTask_Input->Decelerating ? u"~Decelerating"_s : u"~Accelerating"_s) +
            u')';
 }
 // Large ones without decimals: "2500 kgcm²".
@@ -95,8 +95,8 @@ void TRotReportDataManager::AddProposal(TRow& aRow) {
     aRow.insert(Captions(
         {{u"lbMaxMovingMassMax"_s, u"~52_Mass_Moment_Of_Inertia"_s},
          {u"lbExternalForce"_s, u"~TorqueAdditional"_s + (IsRunUp() ? u" ("_s + finalSpeed + u')' : QString())}}));
-    aRow.insert(
-        {{u"MovingMassMax"_s, LoadInertia(task.MassMomOfInertiaMax.Value)}, {u"ExternalForce"_s, AdditionalTorque()}});
+    aRow.insert({{u"MovingMassMax"_s, LoadInertia(gMpManager->GetMpTableMaxMovingMass())},
+                 {u"ExternalForce"_s, AdditionalTorque(gMpManager->GetMpTableMaxForce())}});
     if (const double largest = CalcMassMomOfInertiaMaxAtOutput();
         IsPossible(&TMotionTask::MassMomOfInertiaMax, largest))
         aRow[u"MaxMovingMassMax"_s] = LoadInertia(largest, AtMost);
