@@ -140,6 +140,8 @@ TEST_F(Reports, RemindOfWhatIsNotOrdered) {
         if (expected.size() == 1) expected.clear();
         EXPECT_EQ(reminders(), expected);
     }
+    gDatabase->GetZd_Result()->Field_Set(u"Voltage_"_s, 48);  // but the logic section of the controller has 24 V
+    EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC, Logic section 24 VDC");
 }
 
 TEST_F(Reports, LeaveEverythingAsItWasWhenTheyAreStopped) {
