@@ -62,6 +62,16 @@ TEST_F(EmptyResults, OffersTimesThatBringResultsBack) {
     Steps()[1].SetTimeTravel(Offer(text, "at least "));
     Run();
     EXPECT_EQ(gGlobalParam->fNoResultType, 0);
+
+    for (const auto& [pause, travel] : {std::pair(0.2, 3.), {10., 1.}}) {  // only what shortens the cycle enough
+        cycle = 2.5;
+        for (auto& step : Steps()) step.SetTimePause(pause), step.SetTimeTravel(travel);
+        Run();
+        for (const auto kind : {RhCycleTime, RhFilterTime}) {
+            EXPECT_EQ(Text(kind).contains(". Reduce the travel time\n"), pause < cycle) << kind;
+            EXPECT_EQ(Text(kind).contains(". Reduce the pause time\n"), travel * 2 < cycle) << kind;
+        }
+    }
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
