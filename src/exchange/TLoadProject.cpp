@@ -180,6 +180,7 @@ void TProjectReader::OlderNames() {
                     GetFamilyName_ByOldName(name, TInputCategory::IcProductFamiliesMotor));
     if (const QString domain = Text(AxisParameter, u"dSafeForFood"_s); !domain.isEmpty())
         fProject.SetSafeForFood(int(StrToFloatAnySep(domain)));
+    if (int& variants = fProject.fPartsListData.Variants; !variants) variants = selection.Variants();
     if (Text(Guide, u"dWithCalculationGuide"_s).isEmpty()) selection.WithCalculationGuide &= selection.IsGuideAllowed;
 }
 

@@ -224,6 +224,7 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     const bool hasOrderLength = file.OrderLengthType > 0 && file.OrderLengthAxis == file.IdbNrAxis;
     const int orderLength = Project | (hasOrderLength ? 0 : Absent);
     QString& package = p.fPartsListData.SelectedPackageOCodeOptionName;
+    int& variants = p.fPartsListData.Variants;
     const double cable = p.fPartsListData.MotorCableLength;  // 0: none is chosen
     const bool isOtherCableWanted = cable > 0 && cable != p.MotorCableLength.Value;
     using R = TResultFilter;
@@ -270,6 +271,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {Range, "sProductStateType-"_L1, TList{ProductStates, SetProductStates}, Project},
         {Range, "sPartsListView"_L1, Text<&P::ShowJQXpartsList_XPD, &P::SetShowJQXpartsList_XPD>, Project},
         {Range, "sPackageOrderCode"_L1, &package, Project | (package.isEmpty() ? Absent : 0)},
+        {Range, "iVariantsOrdered"_L1, TXpdField::TCount{&variants, 1, 15},  // those that the order codes are for
+         Project | (variants == 0 || variants == p.fProductFilter_Sel.Variants() ? Absent : 0)},
 
         {Environment, "dTemperatureAmbient"_L1, &p.TemperatureProject, Keeps},
         {Environment, "dDutyRatio"_L1, &p.DutyRatio.Value, Project},

@@ -13,6 +13,7 @@ struct TPartsListData {
     QString SelectedControllerOCodeOptionName, SelectedMountingKitOCodeOptionName;
     QString SelectedPackageOCodeOptionName;
     double MotorCableLength = 0;  // m, that the cables were chosen for
+    int Variants = 0;             // of the product filter, that the parts were chosen for; 0: not known yet
     bool IsChosen = false;        // any of it, by the user or in the project
     int Changes = 0;              // that the user has made in the parts list
 
@@ -29,6 +30,7 @@ struct TPartsListData {
                           PROPERTY(SelectedMountingKitOCodeOptionName, UseNone),
                           PROPERTY(SelectedPackageOCodeOptionName, UseC),
                           PROPERTY(MotorCableLength, UseC),
+                          PROPERTY(Variants, UseC),
                           PROPERTY(IsChosen, UseNone),
                           PROPERTY(Changes)};
     }

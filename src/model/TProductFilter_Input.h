@@ -63,6 +63,7 @@ struct TProductFilter_Input {
     void ControllerProdFamilySum_SetValue(
         int aValue);  // shared out by the technology of the families; below 0: not read
     int ProductStateCombiOrAxis() const { return ProductStateRb + ProductStateCbSpecialRange + ProductStateCbJqx; }
+    int Variants() const { return ActuatorDomainRb | (FeatherKeyAllowed ? 8 : 0); }  // bits, of the parts to order
     bool IsGearAllowed() const { return GearRatiosDefault != 1; }
     bool IsGantry() const { return AxisConstruction & Gantry; }
     bool IsProtectedGuide() const { return (GuideDesign & 136) == 136; }

@@ -57,3 +57,7 @@ bool IsOptionF1OrPU1(const QString& aOrderCode) {
 bool IsOptionP3(const QString& aOrderCode) { return ContainsOptionCode(QStringLiteral("P3"), aOrderCode); }
 bool IsOptionS1(const QString& aOrderCode) { return ContainsOptionCode(QStringLiteral("S1"), aOrderCode); }
 bool IsOptionPU2(const QString& aOrderCode) { return ContainsOptionCode(QStringLiteral("PU2"), aOrderCode); }
+QString WithoutDomain(QString aOrderCode) {
+    for (const char* option : {"-F1", "-PU1", "-PU2"}) aOrderCode.remove(QLatin1String(option));
+    return aOrderCode;
+}

@@ -21,3 +21,4 @@ bool IsOptionF1OrPU1(const QString& aOrderCode);
 bool IsOptionP3(const QString& aOrderCode);
 bool IsOptionS1(const QString& aOrderCode);
 bool IsOptionPU2(const QString& aOrderCode);
+QString WithoutDomain(QString aOrderCode);  // of an axis: as of the standard design

@@ -217,6 +217,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.ShowJQXpartsList = false;
     p.fPartsListData.SelectedPackageOCodeOptionName = "VYBC-40-500-TB-KF-0H-ST-E-FL+5E+C5LK";
     p.fPartsListData.MotorCableLength = 12.5;
+    p.fPartsListData.Variants = 2;
     p.fProjectFile.OrderLengthAxis = "9011";
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;
