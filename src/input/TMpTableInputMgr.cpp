@@ -119,6 +119,8 @@ void TMpTableInputMgr::ShowText() {
     auto& field = fFrame.EdSelect;
     field.NumbersOnly = !IsModeColumn();
     field.MinusSignAllowed = Column() == int(MpColStroke) || Column() == int(MpColForce);
+    const int quantity = gMpManager->GetScaleTypeForMpCol(TMotionProfileGridColumns(Column()));
+    field.IsForThousands = QuantityOf(quantity).Decimals < 2;
     field.help = {fFrame.MpGrid.help.value(Column())};
     field.SetText(gMpManager->ReadMpTableCellText(Column(), Step() + cHeaderRows));
     field.SetInvalidInput(gMpManager->IsCellFaulty(Column(), Step() + cHeaderRows));
@@ -157,7 +159,7 @@ void TMpTableInputMgr::Typed() {
     }
     Steps() = fBefore;  // the digits so far leave no trace
     fTypedUnit = Unit();
-    const QString text = fFrame.EdSelect.Text();
+    const QString text = fFrame.EdSelect.Number();
     const auto column = TMotionProfileGridColumns(Column());
     const auto value = gMpManager->ConvertMpEditInputToSi(text.isEmpty() ? QStringLiteral("0") : text, column);
     if (text == fTextBefore)

@@ -131,6 +131,7 @@ void TMpCalcNavigationMgr::CalcMotionCalcPage(const TVantoEdit* aTyping) {
         if (&row.Edit == aTyping) continue;
         const TInputValue& input = *gMpManager->MpCalcInputMgr.Find(row.No);
         row.Edit.SetBtnCaption(input.GetUnitText());
+        row.Edit.IsForThousands = QuantityOf(input.Quantity()).Decimals < 2;
         const double shown = row.Read(Step()) * input.Factor();
         row.Edit.SetDecimals(std::max(DecimalsOf(row, input), DecimalsOf(input.Quantity(), shown)));
         const bool hasValue = row.Write || answer.IsValid;

@@ -157,6 +157,7 @@ TEST_F(MotionProfile, LetsInWhatItsColumnKnows) {
         {MpColMode, "xr", "R", [](auto& s) { return double(s.IsRelative()); }, 1},
         {MpColMode, "a", "A", [](auto& s) { return double(s.IsRelative()); }, 0},
         {MpColForce, "25--", "-25", [](auto& s) { return s.Force; }, -25},
+        {MpColForce, "1,500", "1,500", [](auto& s) { return s.Force; }, 1500},
         {MpColMass, "-1,x5", "1.5", [](auto& s) { return s.MovingMass(); }, 1.5},
         {MpColPauseTime, "0.0", "0.0", [](auto& s) { return s.TimePause(); }, 0},
     };
