@@ -118,6 +118,8 @@ double TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(int aQuantity, double aVa
 int DecimalsOf(int aQuantity, double aShown) {
     const double shown = std::abs(aShown);
     if (aQuantity == QtyAngularSpeed && shown < 100) return 2;                                     // as turntables are
+    if (aQuantity == QtyAngularAcceleration && shown < 10) return 3;                               // of slow turntables
+    if (aQuantity == QtyTorque && shown < 0.005) return 3;                                         // as typed, not 0
     if (aQuantity == QtySpeed) return int(std::clamp(2 - std::floor(std::log10(shown)), 3., 6.));  // three digits
     return QuantityOf(aQuantity).Decimals;
 }
