@@ -171,7 +171,7 @@ void TAReportDataManager::AddReminders(TRow& aRow) {
     };
     const auto before = aRow.size();
     const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
-    const bool needsTwo = MotorType() == Stepper && power != logic;
+    const bool needsTwo = MotorType() != ServoAC && power != logic;
     if (needsTwo && std::ranges::count(gPartsList->List(), TPowerSupply, &TPARTSLISTITEM::ac_AccessoriesFamily) < 2)
         aRow.insert(Captions(
             {{u"lbPowerSupply"_s, u"~PowerSupply: ~PowerSection "_s + power + u", ~LogicSection "_s + logic}}));

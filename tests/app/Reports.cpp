@@ -141,7 +141,10 @@ TEST_F(Reports, RemindOfWhatIsNotOrdered) {
         EXPECT_EQ(reminders(), expected);
     }
     gDatabase->GetZd_Result()->Field_Set(u"Voltage_"_s, 48);  // but the logic section of the controller has 24 V
-    EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC, Logic section 24 VDC");
+    for (const int motor : {Stepper, ServoEC}) {
+        gDatabase->GetZd_Result()->Field_Set(u"MOT_TYP_MOTDAT"_s, motor);
+        EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC, Logic section 24 VDC") << motor;
+    }
 }
 
 TEST_F(Reports, LeaveEverythingAsItWasWhenTheyAreStopped) {
