@@ -26,6 +26,7 @@ using namespace Qt::Literals::StringLiterals;
 
 // True: nothing is lost, or the user doesn't mind.
 bool TApplicationMain::AskSave(const QString& aQuestion) {
+    FinishInput();
     const bool isProject = gNavigationManager && gNavigationManager->ApplicationType() != TApplicationType::AtNone;
     return !isProject || !gProjectDataManager->IsModifiedLoadedProject() ||
            fDispatcher->Control.OpenFormSaveDialog(*this, aQuestion);

@@ -1,3 +1,6 @@
+#include <QCoreApplication>
+#include <QFocusEvent>
+#include <QLineEdit>
 #include <QScopedValueRollback>
 #include "app/TApplicationMain.h"
 #include "app/TDISPATCHER.h"
@@ -32,11 +35,18 @@ void TApplicationMain::TabSetGUIChange(int aNewTab, bool& aAllowChange) {
     aAllowChange = TabChange(aNewTab);
 }
 
-// As leaving the field does: neither a shortcut nor a screen reader leaves it.
+// As leaving the field does: neither a shortcut nor a screen reader leaves it, nor who closes a window behind others. The
+// field keeps the keyboard: the user may go on typing.
 void TApplicationMain::FinishInput() {
     const QPointer<QWidget> focus = focusWidget();
-    if (focus) focus->clearFocus();
-    if (focus) focus->setFocus();
+    const QPointer<QLineEdit> field = qobject_cast<QLineEdit*>(focus);
+    const int length = field ? int(field->selectedText().size()) : 0;
+    const int start = !field ? 0 : length ? field->selectionStart() : field->cursorPosition();
+    for (const auto type : {QEvent::FocusOut, QEvent::FocusIn}) {
+        QFocusEvent event(type, Qt::OtherFocusReason);
+        if (focus) QCoreApplication::sendEvent(focus, &event);
+    }
+    if (field) field->setSelection(std::min(start, int(field->text().size())), length);
 }
 
 bool TApplicationMain::TabChange(int aNewTab) {
