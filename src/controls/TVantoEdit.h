@@ -37,7 +37,8 @@ public:
     void SetDecimals(int aDecimals) { fDecimals = aDecimals; }
     bool NumbersOnly = true, MinusSignAllowed = false;
     // The other separator may stand between thousands: "1,500" is 1500 where '.' is the decimal one. Without `Decimals`
-    // fractions are rounded. Edits made with 0 or 1 decimal begin like that: nobody types three there.
+    // fractions are rounded. Edits made with 0 or 1 decimal begin like that: nobody types three there, unless a larger
+    // unit brings more decimals (kN).
     bool IsForThousands;
     double MaxValue = 1e7;  // for the users of the edit
     int DelayMiliSec = 20;

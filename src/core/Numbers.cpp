@@ -82,8 +82,11 @@ const QLocale* OnlySeparatorOf(const QLocale& aLocale) {
         return aPlain;
     };
     static const QLocale point = plain(QLocale::c()), comma = plain(QLocale(QLocale::German)),
-                         commaOnly = plain(QLocale(QLocale::French));  // a space between thousands
-    return aLocale.decimalPoint() != u"," ? &point : aLocale.groupSeparator() == u"." ? &comma : &commaOnly;
+                         pointOnly = plain(QLocale(QLocale::German, QLocale::Switzerland)),  // 1’000
+        commaOnly = plain(QLocale(QLocale::French));                                         // 1 000
+    const bool isComma = aLocale.decimalPoint() == u",";
+    if (aLocale.groupSeparator() == (isComma ? u"." : u",")) return isComma ? &comma : &point;
+    return isComma ? &commaOnly : &pointOnly;
 }
 
 std::atomic<const QLocale*>& CurrentLocale() {
