@@ -4,6 +4,7 @@
 #include <QElapsedTimer>
 #include <QJsonDocument>
 #include <QJsonObject>
+#include <QThread>
 #include <algorithm>
 #include "core/Exceptions.h"
 #include "core/Files.h"
@@ -248,8 +249,13 @@ bool TDataUpdate::IndicesValid(bool aIsUpToDate) {
 }
 
 bool TDataUpdate::IsInUse() {
-    return std::ranges::any_of(GetFolderFiles(gDatabase->GetTablesPath(), QStringLiteral("ZD_Run*.adt"), false),
-                               IsOfOtherRun);
+    const auto isInUse = [] {
+        return std::ranges::any_of(GetFolderFiles(gDatabase->GetTablesPath(), QStringLiteral("ZD_Run*.adt"), false),
+                                   IsOfOtherRun);
+    };
+    if (!isInUse()) return false;
+    QThread::msleep(100);  // a program that starts too may just have tried the lock of one that was killed
+    return isInUse();
 }
 
 bool TDataUpdate::DeleteLocalUserVersionFolder() {
