@@ -1,5 +1,6 @@
 #include "TLinearProgram.h"
 #include "core/MessageIds.h"
+#include "core/ProductFamilies.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
