@@ -80,7 +80,7 @@ void TLinGuidePage::Update() {
     const TMotionTask& task = *gMotionTask_Input;
     const TProductFilter_Input& filter = *gProductFilter_Input;
     ShowInput(edMovingMassMaxValue, task.MovedMassMax, 3);
-    ShowInput(edExternalForceMaxValue, task.ExternalForceMaxAbs, 1);
+    ShowInput(edExternalForceMaxValue, task.ExternalForceMaxAbs, 3);
     for (const auto& [edit, input] : GuideDistances(*this)) ShowInput(*edit, *input, 3);
 
     rbAssemblyPositionRadialSelection.setVisible(!IsAssemblyPosVertical(task.AssemblyPosAxial.Value));

@@ -115,7 +115,7 @@ void TLinSystemParameterPage::UpdateInputs() {
     ShowNumber(EdMaxMovedMass, task.MovedMassMax);
     ShowNumber(edUsableLength, task.UsableLength);
     ShowNumber(edRepetitionAccuracy, task.RepetitionAccuracy);
-    ShowNumber(EdExternalForceMax, task.ExternalForceMaxAbs, GetActiveUnitOfMeasure() == TUnitOfMeasure::SI ? 1 : 2);
+    ShowNumber(EdExternalForceMax, task.ExternalForceMaxAbs);
     ShowNumber(Time.EdCriticalAndTotalTime, gUserSettings_Input->TotalTime);
     constexpr double highestPrecision = 1e-5;  // m
     if (task.RepetitionAccuracy.Value >= 0 && task.RepetitionAccuracy.Value < highestPrecision) {

@@ -18,7 +18,7 @@ TEST_F(SystemParameters, ShowTheInputsInTheUnitsOfTheUser) {
     Task.MovedMassMax.Value = 12.5;
     Task.UsableLength.Value = 0.5;
     Task.RepetitionAccuracy.Value = 1e-4;
-    Task.ExternalForceMaxAbs.Value = 100;
+    Task.ExternalForceMaxAbs.Value = 0.25;
     gUserSettings_Input->TotalTime.Value = 3;
     const auto shown = [&] {
         gNavigationManager->UpdateFrame();
@@ -28,10 +28,10 @@ TEST_F(SystemParameters, ShowTheInputsInTheUnitsOfTheUser) {
             texts += edit->Text() + ' ' + edit->BtnCaption();
         return texts.join("; ");
     };
-    EXPECT_EQ(shown(), "12.5 kg; 500 mm; 0.1 mm; 100 N; 3 s; 25 °C");
+    EXPECT_EQ(shown(), "12.5 kg; 500 mm; 0.1 mm; 0.25 N; 3 s; 25 °C");
     gUserSettings_Input->SelModeOfUnitsOfQty = TUnitOfMeasure::USA;
     gPropertyHandler.AdaptUnitOfMeasure(Task, TUnitOfMeasure::USA);
-    EXPECT_EQ(shown(), "27.558 lb; 19.685 in; 3.937 mil; 22.48 lbf; 3 s; 77 °F");
+    EXPECT_EQ(shown(), "27.558 lb; 19.685 in; 3.937 mil; 0.056 lbf; 3 s; 77 °F");
 }
 
 TEST_F(SystemParameters, MarkWhatIsOutOfRange) {
