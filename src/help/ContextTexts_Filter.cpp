@@ -171,8 +171,9 @@ QString CreateHelpTextFilterInput(THelpMsg aHelpMsg) {
             return u"~max. ~CableLength = 25 m\r\n~aMotorServoAC <= 100 m: ~msgVantoOffer01\r\n"
                    "~Select ~wire ~with X- ~length (Vanto ~ProductConfigurator)"_s;
         case 184:
+            return u"~HelpFilterVoltages\r\n\r\n~HelpFilterVoltageAc"_s;
         case 185:
-            return u"~HelpFilterVoltages"_s + (aHelpMsg == 184 ? u"\r\n\r\n~HelpFilterVoltageAc"_s : QString());
+            return u"~HelpFilterVoltages\r\n\r\n~HelpFilterVoltageDc"_s;
         case 186:
             return u"~aMotorServoAC, ~aMotorStepper:\r\n~helpFilterGearVariants"_s;
         case 218:
