@@ -50,6 +50,14 @@ static QString ShortCablesText() {
                                                     FloatToStr(task.MotorCableLength.Value))});
 }
 
+// Without these the drive doesn't run; the order would lack them.
+static QString MissingPartsText() {
+    const TMissingAccessories missing = GetMissingAccessories();
+    QStringList parts{missing.PowerSupply, missing.Cable};
+    parts.removeAll(QString());
+    return parts.isEmpty() ? QString() : Titled(u"~DontForget"_s, parts);
+}
+
 static QStringList SpecialParts() {
     QStringList texts;
     const auto axis = gPartsList->ItemFromPartslist(PcAxis), gear = gPartsList->ItemFromPartslist(PcGear),
@@ -72,8 +80,9 @@ static QString ListText() {
     if (page == PtSystemData) return u"~helpPartsListSystemData"_s;
     QStringList texts;
     if (page == PtShowPartsList)
-        texts +=
-            QStringList{WrongStrokeText(), ShortCablesText(), u"~Delete ~Accessories: ~RightClick"_s} + SpecialParts();
+        texts += QStringList{WrongStrokeText(), ShortCablesText(), MissingPartsText(),
+                             u"~Delete ~Accessories: ~RightClick"_s} +
+                 SpecialParts();
     else
         texts += u"☑ (~Add) ~Or ☐ (~Delete):\r\n     ~Accessories ~in ~PartsList"_s;
     if (TPartslistMgr::AreThereInvalidPartsListItems()) texts += u"~PartsList:\r\n~Delete '~nothing' (~RightClick)"_s;

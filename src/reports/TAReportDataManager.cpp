@@ -27,7 +27,6 @@
 #include "model/TUserSettings.h"
 #include "motion/TMpManager.h"
 #include "partslist/TBillOfMaterials.h"
-#include "partslist/TConnParts.h"
 #include "reports/ReportActions.h"
 #include "reports/TLinReportDataManager.h"
 #include "reports/TRotReportDataManager.h"
@@ -149,37 +148,14 @@ TAReportDataManager::TRow TAReportDataManager::Times() {
                    isRunUp || !isStepper ? texts.DutyRatio : QString()}});
 }
 
-// The motor cable and that of the encoder or resolver, as far as there are some for this drive.
-static bool AreCablesOrdered() {
-    return std::ranges::all_of(QStringList{u"~MotorLine"_s, u"~EncoderLine"_s, u"~ResolverLine"_s}, [](auto& a) {
-        const auto cables = TConnParts::checkZD_ConnParts(a, gResultStatus_Input->SelectedSystemId);
-        return !cables || cables->RecordCount() == 0 || TConnParts::IsInPackage(a) ||
-               std::ranges::any_of(gPartsList->List(), [&](const auto& aItem) {
-                   return !aItem->PartNo.isEmpty() && cables->Locate_DataSet(u"PARTNO_"_s, aItem->PartNo);
-               });
-    });
-}
-
-// Accessories that a drive needs and that nobody has ordered yet.
 void TAReportDataManager::AddReminders(TRow& aRow) {
-    using enum TAccessoriesFamily;
-    const auto add = [&](const QString& aColumn, const QString& aCaption, const QList<TAccessoriesFamily>& aKinds) {
-        const auto isOrdered = [](TAccessoriesFamily a) {
-            return gPartsList->ItemFromPartslist(PcAccessory, a) != nullptr;
-        };
-        if (std::ranges::none_of(aKinds, isOrdered)) aRow.insert(Captions({{aColumn, aCaption}}));
-    };
+    const TMissingAccessories missing = GetMissingAccessories();
     const auto before = aRow.size();
-    const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
-    const bool needsTwo = MotorType() != ServoAC && power != logic;
-    if (needsTwo && std::ranges::count(gPartsList->List(), TPowerSupply, &TPARTSLISTITEM::ac_AccessoriesFamily) < 2)
-        aRow.insert(Captions(
-            {{u"lbPowerSupply"_s, u"~PowerSupply: ~PowerSection "_s + power + u", ~LogicSection "_s + logic}}));
-    else if (MotorType() != ServoAC)
-        add(u"lbPowerSupply"_s, u"~PowerSupply"_s, {TPowerSupply});
-    if (!AreCablesOrdered()) add(u"lbWire"_s, u"~Wire"_s, {});
-    add(u"lbSensors"_s, u"~Sensors"_s, {TSensor});
-    add(u"lbMountingAccessories"_s, u"~MountingAccessories"_s, {TAdapterRailMounting, TCentralSupportAccs});
+    for (const auto& [column, text] : {std::pair{u"lbPowerSupply"_s, missing.PowerSupply},
+                                       {u"lbWire"_s, missing.Cable},
+                                       {u"lbSensors"_s, missing.Sensors},
+                                       {u"lbMountingAccessories"_s, missing.Mounting}})
+        if (!text.isEmpty()) aRow.insert(Captions({{column, text}}));
     if (aRow.size() > before) aRow.insert(Captions({{u"lbDoNotForget"_s, u"~DontForget"_s}}));
 }
 

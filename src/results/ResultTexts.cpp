@@ -17,6 +17,7 @@
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
 #include "partslist/TBillOfMaterials.h"
+#include "partslist/TConnParts.h"
 #include "results/ResultTables.h"
 #include "results/TControllerPositionListManager.h"
 #include "selection/TLinearFilter.h"
@@ -224,6 +225,35 @@ TSupplyVoltage GetSupplyVoltageText() {
         default:
             return {};
     }
+}
+
+// The motor cable and that of the encoder or resolver, as far as there are some for this drive.
+static bool AreCablesOrdered() {
+    return std::ranges::all_of(QStringList{u"~MotorLine"_s, u"~EncoderLine"_s, u"~ResolverLine"_s}, [](auto& a) {
+        const auto cables = TConnParts::checkZD_ConnParts(a, gResultStatus_Input->SelectedSystemId);
+        return !cables || cables->RecordCount() == 0 || TConnParts::IsInPackage(a) ||
+               std::ranges::any_of(gPartsList->List(), [&](const auto& aItem) {
+                   return !aItem->PartNo.isEmpty() && cables->Locate_DataSet(u"PARTNO_"_s, aItem->PartNo);
+               });
+    });
+}
+
+TMissingAccessories GetMissingAccessories() {
+    using enum TAccessoriesFamily;
+    const auto unless = [](std::initializer_list<TAccessoriesFamily> aKinds, const QString& aText) {
+        const auto isOrdered = [](TAccessoriesFamily a) {
+            return gPartsList->ItemFromPartslist(PcAccessory, a) != nullptr;
+        };
+        return std::ranges::any_of(aKinds, isOrdered) ? QString() : aText;
+    };
+    const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
+    const bool needsTwo = MotorType() != ServoAC && power != logic;
+    const auto supplies = std::ranges::count(gPartsList->List(), TPowerSupply, &TPARTSLISTITEM::ac_AccessoriesFamily);
+    return {needsTwo && supplies < 2 ? u"~PowerSupply: ~PowerSection "_s + power + u", ~LogicSection "_s + logic
+            : MotorType() != ServoAC ? unless({TPowerSupply}, u"~PowerSupply"_s)
+                                     : QString(),
+            AreCablesOrdered() ? QString() : u"~Wire"_s, unless({TSensor}, u"~Sensors"_s),
+            unless({TAdapterRailMounting, TCentralSupportAccs}, u"~MountingAccessories"_s)};
 }
 
 QString GetApplyText() {

@@ -49,6 +49,12 @@ struct TSupplyVoltage {
 TSupplyVoltage GetSupplyVoltageText();
 inline QString GetLogicVoltageText() { return QStringLiteral("24"); }
 
+// Accessories that a drive needs and that nobody has ordered yet: keys, else empty.
+struct TMissingAccessories {
+    QString PowerSupply, Cable, Sensors, Mounting;
+};
+TMissingAccessories GetMissingAccessories();
+
 // "3.5:1" for a row of the result list, whose fields aRead gives; "---" without gear unit.
 QString GearRatioText(const TReadField& aRead);
 

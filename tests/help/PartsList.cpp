@@ -63,6 +63,7 @@ TEST_F(TPartsListWorld, SaysWhatIsSpecialAboutTheParts) {
         const char* Text;
     } cases[] = {
         {[] {}, "Delete accessories: right click"},
+        {[] {}, "Do not forget"},
         {[] { Part(PcControl)->SetOrderCode("QRVA-AS-C5-3A-M3"); }, "Check the accessories of the fieldbus interface"},
         {[] { Part(PcAxis)->IsVantoCataloguePart = false; }, "Axis ("},
         {[&] {
