@@ -67,8 +67,11 @@ void TMpTableInputMgr::SetEvents() {
             fFrame.EdSelect.Edit().selectAll();
     };
     field.OnExit = [this] { MpGridSaveLastInput(); };
-    fFrame.btMpAppendLine.OnClick = [this] { AddMpStep(false); };
-    fFrame.btMPInsertLine.OnClick = [this] { AddMpStep(true); };
+    for (const bool isInserted : {false, true})
+        (isInserted ? fFrame.btMPInsertLine : fFrame.btMpAppendLine).OnClick = [this, isInserted] {
+            SelectCell(int(MpColStroke), Step());  // with which the user begins the new line
+            AddMpStep(isInserted);
+        };
     fFrame.btMPDeleteLine.OnClick = [this] { DeleteMpRow(); };
     fFrame.btnSwitchUnitOfMeasure.OnClick = [this] {
         SwitchMpUnitOfMeasure();

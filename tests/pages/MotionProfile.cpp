@@ -66,6 +66,7 @@ TEST_F(MotionProfile, IsTypedLikeASpreadsheet) {
     EXPECT_EQ(Table(), QStringList({all[0], all[2]}));
     Press({Qt::Key_Down});
     Frame().btMPInsertLine.click();
+    EXPECT_EQ(gUserSelected_Input->SelectedMpTableColumn, int(MpColStroke));
     EXPECT_EQ(Table(), QStringList({all[0], "0, 15, -100, , 0.2", all[2] + '!'}));
     Press({Qt::Key_Tab, Qt::Key_Backtab, Qt::Key_Home});
     gUserSelected_Input->SelectedMpTableColumn = int(MpColStroke);
