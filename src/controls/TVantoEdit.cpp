@@ -278,6 +278,7 @@ bool TVantoEdit::eventFilter(QObject* aObject, QEvent* aEvent) {
         case QEvent::MouseButtonRelease:
             fCaretMode = true;
             if (std::exchange(fDoubleClicked, false)) fEdit.selectAll();
+            if (NumbersOnly && Text() == u'0') fEdit.setSelection(1, -1);  // 20 typed in front of it would be 200
             return !Raise(OnClick);
         case QEvent::MouseButtonDblClick:
             fDoubleClicked = NumbersOnly;  // takes the whole number, not the digits on one side of its separator

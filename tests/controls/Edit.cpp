@@ -197,6 +197,15 @@ TEST_F(EditTest, SelectsAWholeNumberWithADoubleClick) {
     EXPECT_EQ(edit.Text(), "20.5");
 }
 
+TEST_F(EditTest, ReplacesAZeroThatWasClicked) {
+    for (const int x : {4, edit.Edit().width() - 4}) {
+        edit.SetText("0");
+        QTest::mouseClick(&edit.Edit(), Qt::LeftButton, {}, {x, 5});
+        QTest::keyClicks(&edit.Edit(), "20");
+        EXPECT_EQ(edit.Text(), "20") << x;
+    }
+}
+
 TEST_F(EditTest, HandlersMayUseKeysUp) {
     edit.NumbersOnly = false;
     edit.SetText("");
