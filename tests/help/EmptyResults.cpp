@@ -126,6 +126,7 @@ TEST_F(EmptyResults, DescribesTheSystemChosenBefore) {
         << qPrintable(gone);
     accessory->ac_MainComponent = TPartsListComponent::PcNone;  // came with a part
     EXPECT_FALSE(Text(RhPreviousGone, -1).contains("accessories"));
+    EXPECT_TRUE(Text(RhPreviousGone, 1).contains("\n- Motor = WNKB-AS-80\n"));  // also when the filter excludes it
     gPartsList->Clear();
 
     const auto row = [](const char* aColumn) { return gDatabase->GetZd_Result()->Field_Get(aColumn).GetAsString(); };
