@@ -94,6 +94,7 @@ static QStringList Features(QString aCode) {
     static const QRegularExpression stroke(u"^([^-]+-[^-]+)-(%%|\\d+)(?=-|$)"_s), reserve(u"-\\d+H(?=[-+]|$)"_s);
     QStringList features =
         ReplaceCharsByLineBreak(u"-+"_s, aCode.replace(stroke, u"\\1"_s).remove(reserve)).toUpper().split(LineBreak);
+    features.removeAll(u"CR"_s);  // the standard belt
     features.sort();
     return features;
 }
