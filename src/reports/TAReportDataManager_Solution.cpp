@@ -70,8 +70,10 @@ QString TAReportDataManager::WarningText() const {
 
 bool TAReportDataManager::IsPossible(TInputValue TMotionTask::*aInput, double aValue) {
     TSelectionInput input;
+    const bool isLength = aInput == &TMotionTask::UsableLength;
+    if (isLength && input.Task.ApplicationType == TApplicationType::AtExpert) return true;  // any that his axis has
     // How the user's own steps go with another load only a simulation could tell.
-    if (input.Steps.IsUsersOwn && aInput != &TMotionTask::UsableLength) return false;
+    if (input.Steps.IsUsersOwn && !isLength) return false;
     (input.Task.*aInput).Value = aValue;
     return IsRotary() ? gFilterManager->RotaryProductSelection().IsSelectedLeft(input)
                       : gFilterManager->LinearProductSelection().IsSelectedLeft(input);  // also of an expert's drive
