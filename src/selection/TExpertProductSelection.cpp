@@ -260,16 +260,22 @@ QString TExpertProductSelection::MissingText() {
         if (Chosen(kit) == cNone) return select(kit);
         if (Exists(parts + QStringList{IsChosen(kit)})) return {};
     }
-    const TRow &axis = RowOf(&E::SelAxisOrderCode), &motor = RowOf(&E::SelMotorOrderCode);
-    QString pair;
-    for (const auto& [first, second] :
-         {std::pair(&axis, &motor), {&motor, &RowOf(&E::SelGearOrderCode)}, {&motor, &RowOf(&E::SelCtlrOrderCode)}}) {
-        if (Exists({IsChosen(*first), IsChosen(*second)})) continue;
-        for (const TRow* row : {first, second})
-            pair += LineBreak + u"* "_s + row->Part + u": "_s + ChosenText(row->Choice);
+    const TRow &axis = RowOf(&E::SelAxisOrderCode), &motor = RowOf(&E::SelMotorOrderCode),
+               &gear = RowOf(&E::SelGearOrderCode), &controller = RowOf(&E::SelCtlrOrderCode);
+    QString misfits;
+    // Each two may go together, but not all: some motors drive an axis only over a gear unit.
+    for (const QList<const TRow*>& group : {QList{&axis, &motor},
+                                            {&motor, &gear},
+                                            {&motor, &controller},
+                                            {&axis, &motor, &gear},
+                                            {&axis, &motor, &gear, &controller}}) {
+        QStringList conditions;
+        for (const TRow* row : group) conditions += IsChosen(*row);
+        if (Exists(conditions)) continue;
+        for (const TRow* row : group) misfits += LineBreak + u"* "_s + row->Part + u": "_s + ChosenText(row->Choice);
         break;
     }
-    return u"~AxisMotorComb ~Not ~Available ~in Velmora"_s + pair + LineBreak + LineBreak +
+    return u"~AxisMotorComb ~Not ~Available ~in Velmora"_s + misfits + LineBreak + LineBreak +
            u"~helpfilterFreeCombExpert"_s;
 }
 

@@ -60,7 +60,7 @@ protected:
     QStringList Shown;
 };
 
-TEST_F(ExpertSelection, FindsTheSystemOrTheFirstPairThatDoesNotExist) {
+TEST_F(ExpertSelection, FindsTheSystemOrThePartsThatDoNotGoTogether) {
     const struct {
         const char *Axis, *Motor, *Controller;
         QStringList Missing;  // captions
@@ -68,6 +68,7 @@ TEST_F(ExpertSelection, FindsTheSystemOrTheFirstPairThatDoesNotExist) {
         {"KJT-40-%%-TB-KF-0H", "WNKB-AS-60-S-LS-AM", "QRVB-AS-C2-3A", {}},
         {"KJT-40-%%-TB-KF-0H", "WNKB-AS-130-M-HS-AM", "QRVB-AS-C2-3A", {"~Axis", "~Motor"}},
         {"KJT-40-%%-TB-KF-0H", "WNKB-AS-60-S-LS-AM", "QRVB-ST-C8-1C", {"~Motor", "~Controller"}},
+        {"KJT-40-%%-TB-GF-0H", "WNKB-AS-60-M-LS-AM", "QRVA-AS-C5-3A-Mx", {"~Axis", "~Motor", "~Gear"}},  // needs a gear
         {"VYDA-30-%%-TB-KF-0H-CR", "WNKB-AS-40-S-LS-AM", "QRVB-AS-C2-3A", {}},  // a cantilever axis
     };
     for (const auto& c : cases) {
@@ -78,7 +79,7 @@ TEST_F(ExpertSelection, FindsTheSystemOrTheFirstPairThatDoesNotExist) {
         EXPECT_EQ(gFilterManager->Selection().SystemFilterCount, c.Missing.isEmpty() ? 1 : 0) << &c - cases;
         const QString message = Shown.join('|');
         EXPECT_EQ(message.isEmpty(), c.Missing.isEmpty()) << qPrintable(message);
-        for (const QString part : {"~Axis", "~Motor", "~Controller"})
+        for (const QString part : {"~Axis", "~Motor", "~Gear", "~Controller"})
             EXPECT_EQ(message.contains("* " + part + ": "), c.Missing.contains(part)) << qPrintable(message);
     }
     EXPECT_EQ(gProjectFile_Input->OrderCodeMotor, "WNKB-AS-40-S-LS-AM");
