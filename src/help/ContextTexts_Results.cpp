@@ -258,6 +258,11 @@ QString DisplayHelpFrameResult(THelpMsg aHelpMsg) {
     const QString text = ResultText(aHelpMsg);
     QString list;  // about all of it
     if (gMotionTask_Input->IsKind({TApplicationType::AtLin})) list = u"☑ = ~Add (~ProductComparison)\r\n"_s;
-    if (aHelpMsg == cPage) list += u"~msgCountsPerSupply\r\n"_s;
+    if (aHelpMsg == cPage) {
+        const TMotionTask& task = *gMotionTask_Input;
+        if (IsRotary() && task.MassMomOfInertiaMax.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0)
+            list += u"~msgWithoutLoad\r\n\r\n"_s;  // as every new task begins
+        list += u"~msgCountsPerSupply\r\n"_s;
+    }
     return text.isEmpty() || list.isEmpty() ? text : list + LineBreak + text;
 }
