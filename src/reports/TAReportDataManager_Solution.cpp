@@ -74,7 +74,7 @@ bool TAReportDataManager::IsPossible(TInputValue TMotionTask::*aInput, double aV
     if (isLength && input.Task.ApplicationType == TApplicationType::AtExpert) return true;  // any that his axis has
     // How the user's own steps go with another load only a simulation could tell.
     if (input.Steps.IsUsersOwn && !isLength) return false;
-    (input.Task.*aInput).Value = aValue;
+    (input.Task.*aInput).Value = aValue * (1 - 1e-6);  // the query rounds in other places
     return IsRotary() ? gFilterManager->RotaryProductSelection().IsSelectedLeft(input)
                       : gFilterManager->LinearProductSelection().IsSelectedLeft(input);  // also of an expert's drive
 }

@@ -4,6 +4,7 @@
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
+#include "interfaces/ICommonInputManager.h"
 #include "interfaces/IReport.h"
 #include "interfaces/IVelmora.h"
 #include "model/TResultStatus.h"
@@ -14,6 +15,7 @@
 #include "reports/TPdfOptions.h"
 #include "reports/TReportData.h"
 #include "reports/TReportProgress.h"
+#include "selection/TRotaryProductSelection.h"
 #include "views/DialogFrames.h"
 #include "views/TPopUp_Control.h"
 
@@ -114,6 +116,35 @@ TEST_F(Reports, CallPossibleWhatIsAcceptedAsInput) {
             accepted->Query(u"SELECT %1 FROM %2"_s.arg(combination, gDatabase->GetZd_Result()->GetTableName()));
             for (const QString& a : *drive)
                 EXPECT_TRUE(accepted->Field_GetAll(combination).contains(a)) << qPrintable(drive.key());
+        }
+    }
+}
+
+TEST_F(Reports, NameTheLargestInertiaOfEachRunUp) {
+    Run({QStringLiteral(PROJECTS) + u"rotary-run-up.xpd"_s});
+    Window->Start();
+    ASSERT_TRUE(WaitForCount());
+    ASSERT_TRUE(Simulate());
+    QMap<QString, QStringList> drives;  // by that inertia
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    for (int row = 1; row <= results.RecordCount(); row += 3) {
+        gResultStatus_Input->SelectedSystemId = results.Field_GetAt(row, u"SystemId"_s).GetAsInteger();
+        gCommonInputManager->CreatePartsListHandling();
+        drives[Build({DtProposal}).Text(u"ZD_Proposal"_s, 0, u"MaxMovingMassMax"_s)] +=
+            gDatabase->GetZd_Result()->Field_Get(u"NUMMER_ALLOCELK"_s).GetAsString();
+    }
+    EXPECT_FALSE(drives.contains({}));
+    for (auto drive = drives.begin(); drive != drives.end(); ++drive) {
+        Show(PgSystemParameter);
+        Enter(dynamic_cast<TFrameRotSystemParameter&>(*gMainFrame).edMassMomOfInertiaMax,
+              qPrintable(drive.key().section(u' ', 0, 0)));
+        const TSelectionInput input;
+        TSelectionInput larger;
+        larger.Task.MassMomOfInertiaMax.Value *= 1.1;
+        for (const QString& a : *drive) {
+            ASSERT_TRUE(gDatabase->GetZd_Result()->Locate_DataSet(u"NUMMER_ALLOCELK"_s, a));
+            EXPECT_TRUE(gFilterManager->RotaryProductSelection().IsSelectedLeft(input)) << qPrintable(drive.key());
+            EXPECT_FALSE(gFilterManager->RotaryProductSelection().IsSelectedLeft(larger)) << qPrintable(drive.key());
         }
     }
 }
