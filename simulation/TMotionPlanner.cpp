@@ -168,7 +168,7 @@ TMotion TMotionPlanner::WithAccelerations(const TTask& aTask) const {
 }
 
 // The gentlest motion in the given time; a third of the time for each phase has the smallest effective torque.
-std::optional<TMotion> TMotionPlanner::WithinTime(const TTask& aTask) const {
+std::optional<TMotion> TMotionPlanner::WithinTime(const TTask& aTask) {
     const double distance = aTask.Distance, time = aTask.Step.TravelTime, jerk = aTask.Jerk;
     const auto motion = [&](double aSpeed) -> std::optional<TMotion> {
         const double phase = time - distance / aSpeed;  // time of acceleration and of deceleration
@@ -195,10 +195,12 @@ std::optional<TMotion> TMotionPlanner::WithinTime(const TTask& aTask) const {
         smallest = value;
         best = candidate;
     }
-    // an expert sees the motion as wished and what is wrong with it
-    if (!best && fSystem.Input.Expert)
-        best = motion(aTask.Step.Speed > 0 ? std::min(gentle, aTask.Step.Speed) : gentle);
-    return best;
+    if (best || !fSystem.Input.Expert) return best;
+    // An expert sees the motion as wished and what is wrong with it, unless the fastest one is in time for the results.
+    constexpr double permitted = 1.05;
+    const auto fastest = Fastest(aTask, TableOf(aTask));
+    if (fastest && fastest->TravelTime() <= permitted * time) return {};
+    return motion(aTask.Step.Speed > 0 ? std::min(gentle, aTask.Step.Speed) : gentle);
 }
 
 const TMotionPlanner::TSpeedTable& TMotionPlanner::TableOf(const TTask& aTask) {

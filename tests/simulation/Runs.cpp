@@ -94,6 +94,23 @@ TEST(Simulation, KeepsWantedValuesAndTimes) {
     }
 }
 
+// The results permit 5 % more than the wanted time.
+TEST(Simulation, GivesExpertsTheFastestMotionWhenItIsInTime) {
+    const auto simulate = [](double aTime) {
+        TSmallWorld world;
+        AddProducts(world);
+        const int system = world.AddSystem(System + ", System sApplication Expert",
+                                           {QString("dTargetPosition 0.4, dMass 5, dTotalTime %1").arg(aTime)});
+        world.Run();
+        return world.Result(system);
+    };
+    const double fastest = simulate(0).Value("Control 1 dPlanningTime");
+    const TResultDocument inTime = simulate(0.96 * fastest);
+    EXPECT_EQ(inTime.Messages, QList<int>{9999});
+    EXPECT_NEAR(inTime.Value("Control 1 dPlanningTime"), fastest, 1e-6);
+    EXPECT_EQ(simulate(0.94 * fastest).Messages.value(0), 9998);  // as wished, with what is wrong
+}
+
 TEST(Simulation, AnswersEveryDocumentAndTellsItsProgress) {
     TSmallWorld world;
     AddProducts(world);
