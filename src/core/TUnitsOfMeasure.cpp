@@ -119,7 +119,7 @@ int DecimalsOf(int aQuantity, double aShown) {
     const double shown = std::abs(aShown);
     if (aQuantity == QtyAngularSpeed && shown < 100) return 2;                                     // as turntables are
     if (aQuantity == QtyAngularAcceleration && shown < 10) return 3;                               // of slow turntables
-    if (aQuantity == QtyTorque && shown < 0.005) return 3;                                         // as typed, not 0
+    if (aQuantity == QtyTorque && shown < 0.1) return 3;                                           // as typed
     if (aQuantity == QtySpeed) return int(std::clamp(2 - std::floor(std::log10(shown)), 3., 6.));  // three digits
     return QuantityOf(aQuantity).Decimals;
 }

@@ -88,7 +88,7 @@ const struct {
     const char *Edit, *Belt, *Screw;  // empty: not shown
 } Calculated[] = {
     {"edBrakingEnergyMax", "8000 Hz", "0 J"},
-    {"edCalcMaxTorqueInputShaft", "2.91 Nm", "0.02 Nm"},
+    {"edCalcMaxTorqueInputShaft", "2.91 Nm", "0.025 Nm"},
     {"edCircuitVoltage", "325 VDC", ""},
     {"edCurrentMaxCalc", "3.84 A", "1 A"},
     {"edDutyRatioMax", "65.3 %", "95.5 %"},
@@ -129,7 +129,7 @@ const struct {
     {"edRatedTorque", "0.64 Nm", "0.14 Nm"},
     {"edRatedVoltage", "230 V", "48 V"},
     {"edRepetitionAccuracy", "0.08 mm", "0.02 mm"},
-    {"edTorqueLossesMotorGear", "0.22 Nm", "0.01 Nm"},
+    {"edTorqueLossesMotorGear", "0.22 Nm", "0.009 Nm"},
     {"edTorqueMx", "11.25 Nm", "5.76 Nm"},
     {"edTorqueMy", "45 Nm", "23.04 Nm"},
     {"edTorqueMz", "45 Nm", "23.04 Nm"},
