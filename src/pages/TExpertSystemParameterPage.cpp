@@ -42,7 +42,7 @@ public:
         ShowInput(edRepetitionAccuracy, task.RepetitionAccuracy, 3,
                   accuracy == 0 || RepetitionAccuracyRange().Contains(accuracy));
         ShowInput(lbMaxMovedMassGuideValue, task.MovedMassMax, 3);
-        ShowInput(LbExternalForceGuideValue, task.ExternalForceMaxAbs, 1);
+        ShowInput(LbExternalForceGuideValue, task.ExternalForceMaxAbs, 3);
         for (const auto& [edit, input] : GuideDistances(*this)) ShowInput(*edit, *input, 3);
         rbAssemblyPosRadial.SetValue(task.AssemblyPosRadial.Value == 0 ? 0 : 1, true);
         constexpr int gantryPicture = 3;
