@@ -6,6 +6,7 @@
 #include "model/TPartsListData.h"
 #include "model/TProjectFile.h"
 #include "model/TResultStatus.h"
+#include "motion/TMpManager.h"
 #include "pages/PagesWorld.h"
 #include "partslist/PartsListActions.h"
 #include "results/ResultTables.h"
@@ -57,6 +58,12 @@ protected:
     static QString SystemIn(int aRow) { return Grid().GetSystemID(0, aRow); }
     static QString Chosen() { return QString::number(gResultStatus_Input->SelectedSystemId); }
 };
+
+TEST_F(ResultGrid, IsBesideTheInputsAsTheyWereTyped) {
+    gMpManager->UpdateMpTableFieldSi(0, TMotionProfileGridColumns::MpColForce, 0.25);
+    gNavigationManager->UpdateFrame();
+    EXPECT_EQ(Page().edExternalForceMax.Text(), "0.25");
+}
 
 TEST_F(ResultGrid, ShowsEverySystemInItsRank) {
     ITable_Intf& results = *gDatabase->GetZd_Result();
