@@ -262,6 +262,9 @@ QString DisplayHelpFrameResult(THelpMsg aHelpMsg) {
         const TMotionTask& task = *gMotionTask_Input;
         if (IsRotary() && task.MassMomOfInertiaMax.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0)
             list += u"~msgWithoutLoad\r\n\r\n"_s;  // as every new task begins
+        if (task.IsKind({TApplicationType::AtLin}) && gDataManager->IsWithGuideCalculation() &&
+            task.MassDistanceXAxis.Value == 0 && task.MassDistanceYAxis.Value == 0 && task.MassDistanceZAxis.Value == 0)
+            list += u"~msgCentredLoad\r\n\r\n"_s;
         list += u"~msgCountsPerSupply\r\n"_s;
     }
     return text.isEmpty() || list.isEmpty() ? text : list + LineBreak + text;
