@@ -249,11 +249,13 @@ TMissingAccessories GetMissingAccessories() {
     const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
     const bool needsTwo = MotorType() != ServoAC && power != logic;
     const auto supplies = std::ranges::count(gPartsList->List(), TPowerSupply, &TPARTSLISTITEM::ac_AccessoriesFamily);
-    return {needsTwo && supplies < 2 ? u"~PowerSupply: ~PowerSection "_s + power + u", ~LogicSection "_s + logic
-            : MotorType() != ServoAC ? unless({TPowerSupply}, u"~PowerSupply"_s)
-                                     : QString(),
-            AreCablesOrdered() ? QString() : u"~Wire"_s, unless({TSensor}, u"~Sensors"_s),
-            unless({TAdapterRailMounting, TCentralSupportAccs}, u"~MountingAccessories"_s)};
+    const QString logicSection = u"~LogicSection "_s + logic;
+    return {
+        needsTwo && supplies < 2
+            ? u"~PowerSupply: ~PowerSection "_s + power + u", "_s + logicSection
+            : unless({TPowerSupply}, MotorType() == ServoAC ? u"~PowerSupply: "_s + logicSection : u"~PowerSupply"_s),
+        AreCablesOrdered() ? QString() : u"~Wire"_s, unless({TSensor}, u"~Sensors"_s),
+        unless({TAdapterRailMounting, TCentralSupportAccs}, u"~MountingAccessories"_s)};
 }
 
 QString GetApplyText() {

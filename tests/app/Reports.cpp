@@ -1,6 +1,5 @@
 #include "TLinearProgram.h"
 #include "core/MessageIds.h"
-#include "core/ProductFamilies.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/IADSDatabase.h"
@@ -173,10 +172,7 @@ TEST_F(Reports, RemindOfWhatIsNotOrdered) {
         EXPECT_EQ(reminders(), expected);
     }
     gDatabase->GetZd_Result()->Field_Set(u"Voltage_"_s, 48);  // but the logic section of the controller has 24 V
-    for (const int motor : {Stepper, ServoEC}) {
-        gDatabase->GetZd_Result()->Field_Set(u"MOT_TYP_MOTDAT"_s, motor);
-        EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC, Logic section 24 VDC") << motor;
-    }
+    EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC, Logic section 24 VDC");
 }
 
 TEST_F(Reports, LeaveEverythingAsItWasWhenTheyAreStopped) {

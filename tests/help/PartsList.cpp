@@ -90,6 +90,7 @@ TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
         Build(system, QString("Voltage_ %1").arg(voltage));
         const auto text = [] { return gTranslateEngine->Translate(DisplayHelpFramePartsList(0)); };
         EXPECT_TRUE(text().contains("Do not forget")) << system;
+        EXPECT_EQ(text().contains("Logic section 24 VDC"), voltage > 24) << system;  // its own supply
         gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesMotor;
         TAccessoriesManager accessories;
         accessories.CreateAccessories(*gPartsList);
