@@ -50,6 +50,11 @@ static QString LoadInertia(double aValue, TRounding aRounding = Nearest) {
     return TUnitsOfMeasure::FloatToStrExactValueAndQty(QtyInertia, decimals, aValue);
 }
 
+TAReportDataManager::TRow TRotReportDataManager::MountingPosition() {
+    return Captions({{u"lbAssemblyPosAxial"_s, u"~InstallationPosition (~AxisOfRotation)"_s},
+                     {u"AssemblyPosAxial"_s, GetAssemblyPosAxialText()}});
+}
+
 void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
     constexpr int picture = 101;
     constexpr int motorAlone = 2, module = 4;  // axis technology
@@ -57,11 +62,11 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
     const TMotionTask& task = *gMotionTask_Input;
     const TMassMomentOfInertia& body = *gMassMomentOfInertia_Input;
     WriteReportImage(LoadImageAsMounted(picture), u"FaxInquiry_imConstruction"_s);
+    aRow.insert(MountingPosition());
     aRow.insert(Captions({{u"lbMaxMovingMassMax"_s, u"~52_Mass_Moment_Of_Inertia"_s},
                           {u"lbUsableLength"_s, u"~MovedMass"_s},
                           {u"lbRepetitionAccuracy"_s, u"~54_Distance_Of_Centre_Of_Gravity_To_Rotary_Axis"_s},
                           {u"lbAdditionalExternalForce"_s, u"~TorqueAdditional"_s},
-                          {u"lbAssemblyPosAxial"_s, u"~InstallationPosition, ~Axis"_s},
                           {u"lbCheck3AxisTechnology"_s, u"~Check 3: ~AxisTechnology"_s},
                           {u"lbFRTitle5"_s, u"~FRTitle5"_s},
                           {u"lbGantryAxis"_s, u"~RotaryModule"_s},
@@ -74,7 +79,6 @@ void TRotReportDataManager::AddFaxInquiry(TRow& aRow) {
                  {u"UsableLength"_s, ValueText(QtyMass, body.MovedMassResult.Value)},
                  {u"RepetitionAccuracy"_s, ValueText(QtyLength, body.Excentricity.Value)},
                  {u"AdditionalExternalForce"_s, AdditionalTorque()},
-                 {u"AssemblyPosAxial"_s, ValueText(QtyAngle, task.AssemblyPosAxial.Value)},
                  {u"GantryAxis"_s, Box(gProductFilter_Input->AxisTechnology & module)},
                  {u"CantileverAxis"_s, Box(motors & F::AcServo)},
                  {u"ToothBelt"_s, Box(motors & F::EcServo)},
@@ -92,6 +96,7 @@ void TRotReportDataManager::AddProposal(TRow& aRow) {
     const TMotionTask& task = *gMotionTask_Input;
     const TMassMomentOfInertia& body = *gMassMomentOfInertia_Input;
     const QString finalSpeed = ValueText(QtyAngularSpeed, task.FinalSpeed.Value);
+    aRow.insert(MountingPosition());
     aRow.insert(Captions(
         {{u"lbMaxMovingMassMax"_s, u"~52_Mass_Moment_Of_Inertia"_s},
          {u"lbExternalForce"_s, u"~TorqueAdditional"_s + (IsRunUp() ? u" ("_s + finalSpeed + u')' : QString())}}));

@@ -12,4 +12,7 @@ protected:
     void AddProposal(TRow& aRow) override;
     void AddDynamicData(TRow& aRow) override;
     void AddProductData(TRow& aRow) override;
+
+private:
+    static TRow MountingPosition();
 };

@@ -91,7 +91,7 @@ QString GetAssemblyPosAxialText() {
     const double angle = gMotionTask_Input->AssemblyPosAxial.Value;
     const QString text = ValueText(QtyAngle, angle), position = GetAssemblyPosText();
     if (position == text) return text;
-    const bool withDirection = position == u"~Vertical" && !IsActiveMpDetail();
+    const bool withDirection = position == u"~Vertical" && !IsRotary() && !IsActiveMpDetail();
     const QString direction = IsAssemblyPosVerticalUp(angle) ? u" ~upwards"_s : u" ~Downward"_s;
     return position + (withDirection ? direction : QString()) + u' ' + text;
 }

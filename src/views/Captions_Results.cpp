@@ -116,6 +116,7 @@ void SetCaptions(TFrameMainLinearResult& aFrame) {
 void SetCaptions(TFrameMainRotResult& aFrame) {
     SetCaptions(static_cast<TResultFrame&>(aFrame));
     SetKey(aFrame.lbMovedMassFromInertiaCalc, MovedMassFromInertiaCalc());
+    SetKey(aFrame.lbAssemblyPosAxial, u"~InstallationPosition (~AxisOfRotation): "_s + GetAssemblyPosAxialText());
     SetKey(aFrame.lbMovingAndPauseTime, IsActiveMpDetail() ? u"~MovingTime + ~PauseTime"_s : u"~TimeRunUp"_s);
     HideAll({&aFrame.lbLifetime, &aFrame.edLifetime, &aFrame.lbLifeTimeExt});  // no part of it wears out first
 }

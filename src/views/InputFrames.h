@@ -62,6 +62,7 @@ struct TFrameLinearSystemParameter : TPageFrame {
 struct TFrameRotSystemParameter : TPageFrame {
     explicit TFrameRotSystemParameter(QWidget* aOwner)
         : TPageFrame(aOwner, "~SystemParameter", "~MustInput", "~OptionalInput") {
+        Position.lbAssemblyPosAxial.key = "~InstallationPosition (~AxisOfRotation)";
         edExcentricity.SetReadOnly(true);
         LbMotionProfileType.help = {27};
         SpeedButtonMTM.help = {46};

@@ -143,6 +143,7 @@ struct TFrameMainRotResult : TResultFrame {
     VANTO(TVantoLabel, lbExcentricity, pnlRequired, "~54_Distance_of_centre_of_gravity_to_rotary_axis");
     VANTO(TReadOnlyEdit, edExcentricity, pnlRequired, "mm", 3, {45});
     VANTO(TVantoLabel, lbMovedMassFromInertiaCalc, pnlRequired, "", Note);
+    VANTO(TVantoLabel, lbAssemblyPosAxial, pnlRequired, "", Note);
     VANTO(TVantoLabel, lbExternalTorqueMax, pnlRequired, "~TorqueAdditional");
     VANTO(TReadOnlyEdit, edExternalTorqueMax, pnlRequired, "Nm", 3, {56});
 };

@@ -108,8 +108,8 @@ TEST_F(SavedProjects, ReachThePrintedPage) {
                 for (int i = 0; i < gPartsList->Count(); ++i)
                     for (const char* column : {"PartNumber", "Quantity", "UnitOfQty", "OrderCode", "Designation"})
                         EXPECT_NE(data.Text(u"ZD_PartsList"_s, i, QLatin1StringView(column)), QString()) << column;
-                for (const char* column :
-                     {"MotorOrderCode", "ControlOrdercode", "MotorTechnology", "Temperature", "LoadMotor"})
+                for (const char* column : {"MotorOrderCode", "ControlOrdercode", "MotorTechnology", "Temperature",
+                                           "LoadMotor", IsRotary() ? "AssemblyPosAxial" : "AssemblyPosAxialForAcc"})
                     EXPECT_NE(data.Text(u"ZD_Proposal"_s, 0, QLatin1StringView(column)), QString()) << column;
                 if (units == TUnitOfMeasure::SI && IsActiveMpDetail()) CheckSteps(data);
                 const TSameValues values(data);

@@ -39,6 +39,9 @@ TEST_F(ResultTexts, NameTheMountingPosition) {
         EXPECT_EQ(English(GetAssemblyPosAxialText()), c.Detail);
         gMotionTask_Input->SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp;
         EXPECT_EQ(English(GetAssemblyPosAxialText()), c.RunUp);
+        gMotionTask_Input->ApplicationType = TApplicationType::AtRot;  // turning, it has no direction
+        EXPECT_EQ(English(GetAssemblyPosAxialText()), c.Detail);
+        gMotionTask_Input->ApplicationType = TApplicationType::AtLin;
     }
 }
 
