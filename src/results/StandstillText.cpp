@@ -75,6 +75,8 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
                   : mayBeFriction               ? u". ~Attention: ~Message100_ROT"_s
                   : isRotary || hold.HasGravity ? u". ~Attention: ~Message100"_s
                                                 : u". ~Attention: ~Message100_HOR"_s;
+    if (aMessageType == TZdMessageType::ZdWarning && isRotary && !hasBrake && share >= attention)  // up to the user
+        result += LineBreak + u"~aBrake: ~100_Page '~FilterSelection | ~Motor'"_s;
     const QString loadText = cause + u" = "_s + text(std::abs(hold.Load));
     result += isReport ? u" ("_s + loadText + u')'
                        : LineBreak + u"* "_s + loadText + LineBreak + u"* "_s + means + u" = "_s + text(hold.Holding);

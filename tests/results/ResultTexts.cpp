@@ -213,7 +213,8 @@ TEST_F(ResultTexts, WarnOfLoadsThatMoveAtStandstill) {
                  {0.94, true, "Holding torque: 94 % used, the reserve"},
                  {0.95, true, "Holding torque: 95 % used. Attention: the "},
                  {0.6, false, ": > 100 % used"},
-                 {0.6, false, " Attention: "}};
+                 {0.6, false, " Attention: "},
+                 {0.6, false, "Brake: Page 'Filter selection | Motor'"}};
     for (const auto& c : cases) {
         StandOn(gDatabase->GetMotDat(),
                 c.HasBrake ? "MASSE_BREM_MOTDAT > 0 AND HM_BREMSE_MOTDAT > 0" : "MASSE_BREM_MOTDAT = 0");
