@@ -10,6 +10,7 @@
 #include "model/Products.h"
 #include "model/TAdapterInput.h"
 #include "model/TDataManager.h"
+#include "model/TFilterOptions.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "motion/TMpManager.h"
@@ -104,6 +105,10 @@ void TLinReportDataManager::AddFaxInquiry(TRow& aRow) {
                           {u"lbToothbelt"_s, u"~Toothbelt"_s},
                           {u"lbSpindle"_s, u"~Spindle"_s},
                           {u"lbDirectDrive"_s, u"~DirectDrive"_s}}));
+    const TOptionList& domains = TFilterOptions::ActuatorDomain();  // the first one is the standard
+    if (const int domain = domains.GetIndex_ByBitValue(gProductFilter_Input->ActuatorDomainRb); domain > 0)
+        aRow.insert(Lines(
+            {{u"Conditions"_s, u"~ApplicationConditions - ~Axis"_s, TranslateCapitalized(domains.GetText(domain))}}));
     aRow.insert({{u"AdditionalExternalForce"_s, TMpTexts::Force(gMotionTask_Input->ExternalForceMaxAbs.Value)},
                  {u"GantryAxis"_s, Box(isGantry)},
                  {u"CantileverAxis"_s, Box(!isGantry)},

@@ -73,6 +73,9 @@ TEST_F(Reports, SayWhatTheResultsSay) {
     EXPECT_GT(closedLoops, 0);
     for (const QString& table : {u"ZD_Proposal"_s, u"ZD_PartsList"_s, u"ZD_DiagramSteps"_s, u"ZD_MpDetailsAxis"_s})
         EXPECT_EQ(list.Rows(table), 0) << qPrintable(table);
+
+    gProductFilter_Input->ActuatorDomainRb = 2;
+    EXPECT_EQ(Build({DtInquiry}).Text(u"ZD_FaxInquiry"_s, 0, u"Conditions"_s), u"Safe for food");
 }
 
 // The system parameters may allow more than any step has.
