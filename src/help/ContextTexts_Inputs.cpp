@@ -185,10 +185,9 @@ QString DisplayHelpFrameGuide(THelpMsg aHelpMsg) {
         case 210:
             return u"~helpGuideInstallationPosition"_s;
         case 212:
-            return u"~HelpGuideDistanceMass"_s +
-                   (gProductFilter_Input->IsGantry()
-                        ? QString()
-                        : u"\r\n~If ~Assembly ~Slide: ~Additional -X ~and +Z - ~values ~Selected?"_s);
+            return gProductFilter_Input->IsGantry()
+                       ? u"~HelpGuideDistanceMass"_s
+                       : u"~HelpGuideDistanceMassFront\r\n~If ~Assembly ~Slide: ~Additional -X ~and +Z - ~values ~Selected?"_s;
         case 213:
             return u"~HelpGuideDistanceForce"_s;
         case 214:

@@ -165,6 +165,15 @@ static QString MotionText() {
     return isRunUp ? text : text + u"\r\n~MassMomentRelation: "_s + GetDynamicTexts().InertiaRatio;
 }
 
+static QString CentredLoadText() {  // as every new task begins
+    const TMotionTask& task = *gMotionTask_Input;
+    const bool isCentred =
+        task.MassDistanceXAxis.Value == 0 && task.MassDistanceYAxis.Value == 0 && task.MassDistanceZAxis.Value == 0;
+    return isCentred && task.IsKind({TApplicationType::AtLin}) && gDataManager->IsWithGuideCalculation()
+               ? u"~msgCentredLoad"_s
+               : QString();
+}
+
 static QString MotorLoadText() {
     const QString text = MotorType() == Stepper
                              ? u"~helpResultsLoadFactorMotor"_s
@@ -200,7 +209,7 @@ static QString ResultText(THelpMsg aHelpMsg) {
         case 20:
             return u"~HelpDPPauseTime"_s;
         case cPage:
-            return paragraphs({CreateHelpTextWarningSign(), GetLeadScrewLife().Message, MotionText(),
+            return paragraphs({CreateHelpTextWarningSign(), CentredLoadText(), GetLeadScrewLife().Message, MotionText(),
                                !IsRotary() && gProductFilter_Input->IsGuideAllowed
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s
                                    : QString()});
@@ -262,9 +271,6 @@ QString DisplayHelpFrameResult(THelpMsg aHelpMsg) {
         const TMotionTask& task = *gMotionTask_Input;
         if (IsRotary() && task.MassMomOfInertiaMax.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0)
             list += u"~msgWithoutLoad\r\n\r\n"_s;  // as every new task begins
-        if (task.IsKind({TApplicationType::AtLin}) && gDataManager->IsWithGuideCalculation() &&
-            task.MassDistanceXAxis.Value == 0 && task.MassDistanceYAxis.Value == 0 && task.MassDistanceZAxis.Value == 0)
-            list += u"~msgCentredLoad\r\n\r\n"_s;
         list += u"~msgCountsPerSupply\r\n"_s;
     }
     return text.isEmpty() || list.isEmpty() ? text : list + LineBreak + text;

@@ -107,7 +107,7 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
     for (const double distance : {0., 0.05}) {
         gMotionTask_Input->MassDistanceYAxis.Value = distance;
         const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
-        EXPECT_EQ(page.contains("load in the centre"), distance == 0) << qPrintable(page);
+        EXPECT_EQ(page.contains("a centred load"), distance == 0) << qPrintable(page);
     }
 
     gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
