@@ -35,11 +35,11 @@ using TRun = void (*)(const char* aTablesFolder, const char* aDictionary, const 
                       const char* aTargetTable, const char* aTimeStamp, int aSystemId, const char* aMode,
                       void (*aProgress)(int));
 
-std::function<void()> TSIMULATION::Call(const QString& aTargetTable, int aSystemId, const char* aMode,
-                                        void (*aProgress)(int)) {
+std::function<void()> TSIMULATION::Call(const QString& aExchangeTable, const QString& aTargetTable, int aSystemId,
+                                        const char* aMode, void (*aProgress)(int)) {
     if (!fRun || !fSave) return [] {};
     return [=, run = reinterpret_cast<TRun>(fRun), folder = gDatabase->GetTablesPath().toUtf8(),
-            exchange = gDatabase->GetZd_SimuExchange()->GetTableName().toUtf8(), target = aTargetTable.toUtf8(),
+            exchange = aExchangeTable.toUtf8(), target = aTargetTable.toUtf8(),
             timeStamp = QByteArray::number(TApplicationData::TimeStamp())] {
         run(folder.constData(), "zd.add", exchange.constData(), target.constData(), timeStamp.constData(), aSystemId,
             aMode, aProgress);
@@ -60,7 +60,7 @@ std::function<void()> TSIMULATION::StartPlanningSimu() {
     ITable_Intf& exchange = *gDatabase->GetZd_SimuExchange();
     gGlobalParam->SimuCount = -1;
     gGlobalParam->ProgressCountAxisMotorComb = exchange.RecordCount();
-    return [call = Call(exchange.GetTableName(), 0, "optimisation", SimuProgressCallback)] {
+    return [call = Call(exchange.GetTableName(), exchange.GetTableName(), 0, "optimisation", SimuProgressCallback)] {
         call();
         gGlobalParam->ProgressCountSimulation = 2;
     };
@@ -70,7 +70,22 @@ std::function<void()> TSIMULATION::StartMotorDiagram() {
     int& system = gResultStatus_Input->SelectedSystemId;
     system = qMax(system, 1);
     if (IsMotorDiagramAvailable()) return [] {};
-    return Call(gDatabase->GetZD_KennArray()->GetTableName(), system, "characteristicfunction", [](int) {});
+    return Call(gDatabase->GetZd_SimuExchange()->GetTableName(), gDatabase->GetZD_KennArray()->GetTableName(), system,
+                "characteristicfunction", [](int) {});
+}
+
+QByteArray TSIMULATION::Simulate(const QString& aInput) {
+    const QString table = u"SimuTrial"_s;
+    const auto query = gDatabase->CreateQuery();
+    query->Execute(
+        u"CREATE TABLE %1 AS SELECT 1 AS SIMU_ID, ? AS GuiPro, 0 AS CancelFlag, '' AS RadEdo, 0 AS iMessage"_s.arg(
+            table),
+        {aInput});
+    Call(table, table, 0, "optimisation", [](int) {})();
+    query->Query(u"SELECT RadEdo FROM "_s + table);
+    const QByteArray result = query->Field_Get(u"RadEdo"_s).GetAsString().toUtf8();
+    query->Execute(u"DROP TABLE "_s + table);
+    return result;
 }
 
 bool TSIMULATION::IsMotorDiagramAvailable() {

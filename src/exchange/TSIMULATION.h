@@ -17,12 +17,15 @@ public:
     std::function<void()> StartPlanningSimu();  // all systems of the exchange table; tells its progress in gGlobalParam
     std::function<void()> StartMotorDiagram();  // the curve of the selected system's motor, unless it is stored already
 
+    QByteArray Simulate(const QString& aInput);  // one system, at once: its result document; empty: it has failed
+
     static bool IsMotorDiagramAvailable();  // that curve is stored
     static void CancelPlanningSimu();  // ends the call within milliseconds; the first system is marked as cancelled
 
 private:
     QString Text(const char* aFunction);
-    std::function<void()> Call(const QString& aTargetTable, int aSystemId, const char* aMode, void (*aProgress)(int));
+    std::function<void()> Call(const QString& aExchangeTable, const QString& aTargetTable, int aSystemId,
+                               const char* aMode, void (*aProgress)(int));
 
     QLibrary fLibrary;
     QFunctionPointer fRun = nullptr, fSave = nullptr;

@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "diagrams/TDiagramStrg.h"
+#include "exchange/TrialRun.h"
 #include "help/TAHELPMESSAGES.h"
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IPartslistMgr.h"
@@ -23,9 +24,6 @@
 #include "results/StandstillText.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
-#include "selection/TFilterManager.h"
-#include "selection/TLinearProductSelection.h"
-#include "selection/TRotaryProductSelection.h"
 #include "views/ProductPictures.h"
 #include "views/TranslateFrames.h"
 
@@ -69,14 +67,9 @@ QString TAReportDataManager::WarningText() const {
 }
 
 bool TAReportDataManager::IsPossible(TInputValue TMotionTask::*aInput, double aValue) {
-    TSelectionInput input;
-    const bool isLength = aInput == &TMotionTask::UsableLength;
-    if (isLength && input.Task.ApplicationType == TApplicationType::AtExpert) return true;  // any that his axis has
-    // How the user's own steps go with another load only a simulation could tell.
-    if (input.Steps.IsUsersOwn && !isLength) return false;
-    (input.Task.*aInput).Value = aValue * (1 - 1e-6);  // the query rounds in other places
-    return IsRotary() ? gFilterManager->RotaryProductSelection().IsSelectedLeft(input)
-                      : gFilterManager->LinearProductSelection().IsSelectedLeft(input);  // also of an expert's drive
+    const bool isOfExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
+    if (isOfExpert && aInput == &TMotionTask::UsableLength) return true;  // any that his axis has
+    return IsOfferedWith(aInput, aValue * (1 - 1e-6));                    // the query rounds in other places
 }
 
 void TAReportDataManager::WriteZD_Proposal() {
