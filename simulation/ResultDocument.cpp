@@ -223,6 +223,7 @@ void WriteControl(TWriter& aWriter, bool aRotary, int aIndex, double aTarget, co
     aWriter << "<Control TypeOfControl=\"ControllerPosition\" Id=\"" << aIndex
             << "\"><ControlGroup TypeOfGroup=\"Parameter\">";
     aWriter.Parameters({{aRotary ? "dTargetAngle" : "dTargetPosition", aTarget}});
+    if (aStep.PossibleTime > 0) aWriter.Parameters({{"dPossibleTime", aStep.PossibleTime}});
     aWriter << "</ControlGroup>\n<ControlGroup TypeOfGroup=\"Result\">";
     aWriter.Parameters({
         {"dPlanningTime", motion.TotalTime()},

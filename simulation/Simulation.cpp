@@ -487,6 +487,39 @@ std::set<int> ViolatedLimits(const TDriveSystem& aSystem, const TMotionPlanner& 
     return codes;
 }
 
+// Steps that an expert gives less time than the drive needs get the time that it takes where it may; others keep theirs.
+void FindPossibleTimes(TSystemInput aInput, const TComponents& aComponents, TSimulationResult& aResult) {
+    std::vector<std::pair<size_t, double>> wanted;  // of the steps that may take longer
+    bool isTooSlow = false;
+    for (size_t i = 0; i < aInput.Steps.size(); ++i) {
+        TStepInput& step = aInput.Steps[i];
+        if (step.TravelTime <= 0 || step.Acceleration > 0 || step.Deceleration > 0) continue;
+        isTooSlow |= aResult.Steps[i].Motion.TravelTime() > PermittedDelay * step.TravelTime;
+        wanted.emplace_back(i, std::exchange(step.TravelTime, 0));
+    }
+    const auto isOfMotion = [](int aCode) {
+        return aCode != HoldingTorqueLimit && aCode != PositionLimit && aCode != InertiaLimit;
+    };
+    if (!isTooSlow && std::ranges::none_of(aResult.Details, isOfMotion)) return;
+    while (!wanted.empty()) {
+        const TDriveSystem system(aInput, aComponents);
+        TMotionPlanner planner(system);
+        if (!planner.Plan()) return;
+        SlowFreeSteps(system, planner);
+        const auto isInTime = [&](const auto& aStep) {
+            const auto [i, time] = aStep;
+            const bool isEnough = planner.Motions()[i].TravelTime() <= time;
+            if (isEnough) aInput.Steps[i].TravelTime = time;
+            return isEnough;
+        };
+        if (std::erase_if(wanted, isInTime) > 0) continue;
+        if (KeptBy(system, planner) < 0) return;  // however slow it is
+        for (const auto& [i, time] : wanted) aResult.Steps[i].PossibleTime = planner.Motions()[i].TravelTime();
+        aResult.Details.insert(TravelTimeLimit);
+        return;
+    }
+}
+
 }  // namespace
 
 TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aComponents) {
@@ -509,6 +542,7 @@ TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aCompo
         result.Steps.push_back(StepOf(system, i, planner.Loads()[i], planner.Motions()[i]));
     result.Cycle = CycleOf(system, planner, result.Steps);
     result.Details = ViolatedLimits(system, planner, result.Steps, result.Cycle);
+    if (aInput.Expert) FindPossibleTimes(aInput, aComponents, result);
     if (result.Details.empty()) return result;
     if (aInput.Expert) {
         result.Code = AcceptedWithHints;

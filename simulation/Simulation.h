@@ -24,6 +24,7 @@ enum TMessageCode {
     GuideLoadLimit = 8906,
     PositionLimit = 8907,
     InertiaLimit = 8908,
+    TravelTimeLimit = 8909,  // of an expert
     ProductDataMissing = 8990,
     InputNotReadable = 8991,
 };
@@ -47,6 +48,7 @@ struct TStepResult {
     double CurrentEffective = 0;
     double PeakCurrentLoad = 0, CurrentLoad = 0;  // ratios to the controller's
     double BrakingEnergy = 0;
+    double PossibleTime = 0;  // when an expert wants less; else 0
 };
 
 struct TCycleResult {

@@ -197,9 +197,8 @@ std::optional<TMotion> TMotionPlanner::WithinTime(const TTask& aTask) {
     }
     if (best || !fSystem.Input.Expert) return best;
     // An expert sees the motion as wished and what is wrong with it, unless the fastest one is in time for the results.
-    constexpr double permitted = 1.05;
     const auto fastest = Fastest(aTask, TableOf(aTask));
-    if (fastest && fastest->TravelTime() <= permitted * time) return {};
+    if (fastest && fastest->TravelTime() <= PermittedDelay * time) return {};
     return motion(aTask.Step.Speed > 0 ? std::min(gentle, aTask.Step.Speed) : gentle);
 }
 

@@ -9,6 +9,8 @@
 #include "Motion.h"
 #include "TDriveSystem.h"
 
+inline constexpr double PermittedDelay = 1.05;  // needed to wanted time, as the results permit it
+
 // Chooses the motion of every step: as asked for where that is fixed, else as fast as the drive can.
 class TMotionPlanner {
 public:

@@ -64,6 +64,7 @@ void CheckSpeed(const TMpAdaptionCalc& aCalc, const TLimits& aLimits, TMotionPro
 int TimeTravelFault(const TMpAdaptionCalc& aCalc, const TMotionProfileStep& aStep) {
     if (aStep.TimeTravel_Empty) return 0;
     if (aStep.TimeTravel() <= 0) return 2;
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert})) return 0;  // the simulation knows what his drive needs
     const auto milliseconds = [](double aTime) { return std::trunc(aTime * 1000); };
     return 1.01 * milliseconds(aStep.TimeTravel()) < milliseconds(aCalc.CreateMinTravelTimeSimpleMP(aStep)) ? 1 : 0;
 }

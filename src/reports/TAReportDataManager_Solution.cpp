@@ -43,8 +43,8 @@ QString TAReportDataManager::Temperature(double aValue, const QString& aFrom) {
 QString TAReportDataManager::WarningText() const {
     QStringList lines;
     if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))  // his choice may not be up to the task
-        for (const int limit : TAHELPMESSAGES::ExceededLimits())
-            lines += TranslateCapitalized(u"~Attention: "_s + TAHELPMESSAGES::LimitText(limit));
+        for (const QString& limit : TAHELPMESSAGES::ExceededLimits())
+            lines += TranslateCapitalized(u"~Attention: "_s + limit);
     const int notes = std::max(0, int(Number(u"IMAGEID_"_s)));
     const auto axis = Item(PcAxis), resistor = Item(PcBrakeResistor);
     const bool isResistorOrdered = resistor && !resistor->PartNo.isEmpty();

@@ -94,21 +94,31 @@ TEST(Simulation, KeepsWantedValuesAndTimes) {
     }
 }
 
-// The results permit 5 % more than the wanted time.
-TEST(Simulation, GivesExpertsTheFastestMotionWhenItIsInTime) {
-    const auto simulate = [](double aTime) {
+// The results permit 5 % more than the wanted time. Each shorter one gets the same answer, and that can be entered.
+TEST(Simulation, TellsExpertsTheTimeThatTheDriveNeeds) {
+    const auto simulate = [](double aMass, double aTime) {
         TSmallWorld world;
         AddProducts(world);
+        const QString step = QString("dMass %1, dPauseTime 0.1, dTotalTime %2").arg(aMass).arg(aTime);
         const int system = world.AddSystem(System + ", System sApplication Expert",
-                                           {QString("dTargetPosition 0.4, dMass 5, dTotalTime %1").arg(aTime)});
+                                           {"dTargetPosition 0.4, " + step, "dTargetPosition 0, " + step});
         world.Run();
         return world.Result(system);
     };
-    const double fastest = simulate(0).Value("Control 1 dPlanningTime");
-    const TResultDocument inTime = simulate(0.96 * fastest);
+    const QString up = "Control 1 dPlanningTime", possible = "Control 1 dPossibleTime";
+    const double fastest = simulate(2, 0).Value(up);
+    const TResultDocument inTime = simulate(2, 0.96 * (fastest - 0.1));
     EXPECT_EQ(inTime.Messages, QList<int>{9999});
-    EXPECT_NEAR(inTime.Value("Control 1 dPlanningTime"), fastest, 1e-6);
-    EXPECT_EQ(simulate(0.94 * fastest).Messages.value(0), 9998);  // as wished, with what is wrong
+    EXPECT_NEAR(inTime.Value(up), fastest, 1e-6);
+    for (const double mass : {2, 10, 20, 30}) {  // the last ones heat the motor
+        const double needed = simulate(mass, 0).Value(up) - 0.1;
+        for (const double share : {0.01, 0.3, 0.6, 0.8, 0.9}) {
+            const TResultDocument result = simulate(mass, share * needed);
+            EXPECT_TRUE(result.Messages.contains(8909)) << mass << ' ' << share;
+            EXPECT_NEAR(result.Value(possible), needed, 1e-6) << mass << ' ' << share;
+        }
+        EXPECT_EQ(simulate(mass, needed + 0.001).Messages, QList<int>{9999}) << mass;
+    }
 }
 
 TEST(Simulation, AnswersEveryDocumentAndTellsItsProgress) {
