@@ -131,7 +131,8 @@ static QMap<int, QString> LimitsOf(const TXpdParser& aResult) {
         if (const int code = text.toInt(); code >= firstLimit && code <= lastLimit)
             limits[code] = code == H::TravelTimeLimit ? TooShortTimesText(aResult) : H::LimitText(code);
     int own = lastLimit;  // codes of the program's own
-    for (const QString& text : {TExpertProductSelection::PayloadText(gMotionTask_Input->MovedMassMax.Value)})
+    for (const QString& text : {TExpertProductSelection::PayloadText(gMotionTask_Input->MovedMassMax.Value),
+                                TExpertProductSelection::PhaseOutText()})
         if (!text.isEmpty()) limits[++own] = TranslateCapitalized(text);
     return limits;
 }

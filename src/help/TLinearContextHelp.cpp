@@ -93,7 +93,8 @@ QString Paragraphs(const QStringList& aTexts) {
 QString SelectionText() {
     if (!gMotionTask_Input->IsKind({TApplicationType::AtExpert})) return TLinearContextHelp::CreateSelFilterCountStr();
     const QString axis = TExpertProductSelection::AxisText();
-    return axis.isEmpty() ? axis : TranslateCapitalized(u"~FilterSelection\r\n"_s + axis);
+    return Paragraphs({axis.isEmpty() ? axis : TranslateCapitalized(u"~FilterSelection\r\n"_s + axis),
+                       TranslateCapitalized(TExpertProductSelection::PhaseOutText())});
 }
 
 }  // namespace
