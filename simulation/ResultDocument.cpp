@@ -179,6 +179,8 @@ void WriteMotorCycle(TWriter& aWriter, double aPerLoad, const TCycleResult& aCyc
                            {"dMaxJerk", aCycle.JerkMax * aPerLoad},
                            {"dTorqueMax", aCycle.TorqueMax},
                            {"dTorqueEffective", aCycle.TorqueEffective},
+                           {"dTorqueHold", aCycle.HoldingTorque},
+                           {"dTorqueHoldPossible", aCycle.HoldingTorquePossible},
                            {"dCurrentMax", aCycle.CurrentMax},
                            {"dCurrentEffective", aCycle.CurrentEffective},
                            {"dPowerMax", aCycle.PowerMax},

@@ -62,6 +62,7 @@ struct TCycleResult {
     bool SlowMotor = false;
     double MotorSpeedMax = 0, MeanMotorSpeed = 0;
     double TorqueMax = 0, TorqueEffective = 0, ContinuousTorque = 0;
+    double HoldingTorque = 0, HoldingTorquePossible = 0;
     double CurrentMax = 0, CurrentEffective = 0;
     double PowerMax = 0, PowerEffective = 0;
     double InertiaFactor = 0;

@@ -73,7 +73,14 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
     const auto line = [](const QString& aCaption, int aQuantity, double aValue) {
         return LineBreak + u"  * "_s + aCaption + u" = "_s + ValueText(aQuantity, aValue);
     };
-    enum { Speed = 8260, Force = 8275, Acceleration = 8320, Position = 8907, InertiaRatio = 8908 };
+    enum {
+        Speed = 8260,
+        Force = 8275,
+        Acceleration = 8320,
+        HoldingTorque = 8904,
+        Position = 8907,
+        InertiaRatio = 8908
+    };
     QString text;
     if (aCode == Speed) {
         constexpr double perMinute = std::numbers::pi / 30;  // in rad/s
@@ -96,6 +103,9 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
                     std::max(simulated(xpdActuator, u"dAccelerationMax"_s),
                              simulated(xpdActuator, u"dDecelerationMax"_s))) +
                line(u"~MaxAcceleration (~ProductData)"_s, QtyAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
+    } else if (aCode == HoldingTorque) {
+        text = line(u"~HoldingTorque (~Required)"_s, QtyTorque, simulated(xpdMotor, u"dTorqueHold"_s)) +
+               line(u"~HoldingTorque (~Motor)"_s, QtyTorque, simulated(xpdMotor, u"dTorqueHoldPossible"_s));
     } else if (aCode == Position) {
         text =
             LineBreak + u"  * ~UsableLength <= "_s + ValueText(QtyLength, axis(u"MAX_HUB_MECHDATA"_s) / 1000, AtMost);
