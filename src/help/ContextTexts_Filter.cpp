@@ -105,14 +105,14 @@ static QString VoltageText(const TInputValue& aVoltage, const QString& aPhases) 
 
 // Belts, grease and protection for the surroundings. Without guide fewer variants exist.
 static QString ActuatorDomainText(int aItem) {
+    const TProductFilter_Input& filter = *gProductFilter_Input;
     const QString food = u"* ~HelpFoodSpindle\r\n* ~HelpFoodBelt"_s;
     const QString texts[] = {u"* ~Toothbelt\r\n  - ~ChloropreneRubber (CR)"_s,
-                             food,
+                             filter.IsGantry() ? food : food + u"\r\n* ~HelpFoodGuideUnit"_s,
                              u"* ~ToothBelt ~coated\r\n  - ~PolyurethanTextile (PU2)"_s,
                              u"* ~ProtectionClass IP40"_s,
                              food,
                              {}};
-    const TProductFilter_Input& filter = *gProductFilter_Input;
     if (!filter.IsGuideAllowed && filter.IsGantry()) return {};
     return texts[aItem + (filter.IsGuideAllowed ? 0 : 3)];
 }
