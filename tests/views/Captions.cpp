@@ -114,7 +114,7 @@ TEST_F(Captions, OfSystemParametersFollowTheInput) {
     Check({{{}, "lbMovedMassFromInertiaCalc", ""},
            {[] { gMassMomentOfInertia_Input->MovedMassResult.Value = 2.5; }, "lbMovedMassFromInertiaCalc",
             "Moved mass: 2.5 kg"},
-           {{}, "lbCriticalAndTotalTime", "Total:\nTravel time + pause time"},
+           {{}, "lbCriticalAndTotalTime", "Total:\nout and back, with pauses"},
            {[&] { task.SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp; }, "lbCriticalAndTotalTime",
             "Run-up time"}});
 }
