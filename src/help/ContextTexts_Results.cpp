@@ -210,7 +210,7 @@ static QString ResultText(THelpMsg aHelpMsg) {
             return u"~HelpDPPauseTime"_s;
         case cPage:
             return paragraphs({CreateHelpTextWarningSign(), CentredLoadText(), GetLeadScrewLife().Message, MotionText(),
-                               !IsRotary() && gProductFilter_Input->IsGuideAllowed
+                               !IsRotary() && gDataManager->IsWithGuideCalculation()
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s
                                    : QString()});
         case 42:
