@@ -153,6 +153,7 @@ void TProject::InitCommon() {
     fExpertInput = {};
     fResultStatus.Init();
     fPartsListData = {};
+    TotalTime = TUserSettings().TotalTime;                  // not that of the former task
     AdaptUnitOfMeasure(fUserSettings.SelModeOfUnitsOfQty);  // new quantities come in SI units
 
     TemperatureProject = fUserSettings.DefaultAmbientTemperature;
