@@ -362,6 +362,11 @@ TEST_F(TMpManagerTest, AFaultyStepBlocksTheNextAction) {
         EXPECT_TRUE(gHelpMessageData.MessageText.contains("~MovingTime >= 0.237 s"));
     }
     manager.UpdateMpTableFieldSi(3, MpColTravelTime, 0.24);
+    manager.UpdateMpTableFieldSi(1, MpColMode, "R");
+    manager.UpdateMpTableFieldSi(1, MpColStroke, 0.1);
+    manager.InsertMpStep(2);
+    EXPECT_EQ(table()[2], "-300 mm 15 kg -100 N -300") << "as the one above is given";
+    manager.DeleteMpStep(2);
     EXPECT_TRUE(manager.CheckMpFaultsList(NoMpCol));
     EXPECT_EQ(manager.GetMessage(3), "");
     manager.UpdateMpTableFieldSi(2, MpColStroke, 0.0);
