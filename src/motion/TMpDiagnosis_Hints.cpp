@@ -174,11 +174,12 @@ struct THintWriter {
                 if (Rotary) return {"~msgDPSpeed2High01Rot: ", given, "", "~Select ~AngularSpeed <= " + HighestSpeed()};
                 return {"~msgDPSpeed2High01: ", "", "* ~InputData = " + given,
                         "* ~Select ~MaxSpeed <= " + HighestSpeed()};
-            default:
-                return CreateMsg_MaxExceeded(
-                    OfKind("~msgDPSpeed2High02"), given, SpeedName(), HighestSpeed(),
-                    {"* " + withoutInput, QStringLiteral("* ~msgIncreaseValue %1 (~InputData = %2)")
-                                              .arg(StrokeName(), Stroke(std::abs(Step.Delta)))});
+            default: {
+                QStringList advice{"* " + withoutInput, QStringLiteral("* ~msgIncreaseValue %1 (~InputData = %2)")
+                                                            .arg(StrokeName(), Stroke(std::abs(Step.Delta)))};
+                if (Step.Stroke_v() != 0) advice += "* ~msgReduceValue: " + ColumnName(MpColStroke_v);
+                return CreateMsg_MaxExceeded(OfKind("~msgDPSpeed2High02"), given, SpeedName(), HighestSpeed(), advice);
+            }
         }
     }
 

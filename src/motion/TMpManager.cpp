@@ -280,6 +280,14 @@ void TMpManager::WriteField(int aMpStepNo, TMotionProfileGridColumns aMpGridCol,
             else if (step.Compare_v != u"=")
                 step.Compare_v = "<=";
             TMpAdaptionCalc::SpeedChanged(step);
+// From the other values, by the motion calculator.
+bool TMpManager::IsTimeCalculated(const TMotionProfileStep& aStep) {
+    constexpr double halfDigit = 0.0005;  // s
+    MpAdaptionCalc.Jerk = aStep.Jerk;
+    return !aStep.ManualInput &&
+           IsFloatEqual(aStep.TimeTravel(), MpAdaptionCalc.CreateMinTravelTimeSimpleMP(aStep), halfDigit);
+}
+
             break;
         default:
             if (aMpGridCol >= MpColLateralAccelerationY && !gDataManager->IsLateralAccActive()) break;
@@ -293,6 +301,7 @@ void TMpManager::UpdateMpTableFieldSi(int aMpStepNo, TMotionProfileGridColumns a
     KeepCell(aMpStepNo, aMpGridCol);
 }
 
+            if (aInputValue > step.Speed() && IsTimeCalculated(step)) step.SetTimeTravel(0);  // would forbid it
 double TMpManager::DisplayValue(int aMpStepNo, TMotionProfileGridColumns aMpGridCol) const {
     const auto* column = FindColumn(aMpGridCol);
     if (!column) return 0;

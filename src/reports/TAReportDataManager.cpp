@@ -375,7 +375,8 @@ void TAReportDataManager::WriteZD_MotionProfile() {
                 gMpManager->ReadMpTableCellText(int(column.Value), i + TMpTableNavigationMgr::HeaderRows);
             if (column.Value > MpColDeceleration && text == u"0") text.clear();
             if (!text.isEmpty() && column.Value == MpColTravelTime) text.prepend(step.Compare_t + u' ');
-            if (!text.isEmpty() && column.Value == MpColSpeed) text.prepend(step.Compare_v + u' ');
+            if (!text.isEmpty() && column.Value == MpColSpeed)  // reached exactly where the time is
+                text.prepend(step.Compare_t == u"=" ? step.Compare_v + u' ' : u"<= "_s);
         }
         Append(gDatabase->GetZD_MotionProfile(), row);
     }

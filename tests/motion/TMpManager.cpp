@@ -99,6 +99,23 @@ TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
     EXPECT_EQ(Steps()[0].Compare_v, "");
 }
 
+// 500 mm at 0.01 m/s take 50 s.
+TEST_F(TMpManagerTest, AHigherSpeedReplacesTheTimeThatWasCalculatedWithTheFormerOne) {
+    for (const auto& [speed, stroke_v, time] :
+         {std::tuple(0.2, 0.499, 0.), {0.2, 0., 0.}, {0.005, 0.499, 50.1}, {0.2, 0.499, 60.}}) {
+        auto& manager = Start();
+        auto& calculator = manager.MpDiagnosis;
+        calculator.MpAdaptionCalc.MpStepCopyForCalc->SetSpeed(0.01);
+        calculator.MpAdaptionCalc.MpStepCopyForCalc->SetStroke_v(0.499);
+        ASSERT_TRUE(calculator.CalcMotionCalcPage(0).IsValid);
+        calculator.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi();
+        if (time == 60) manager.UpdateMpTableFieldSi(0, MpColTravelTime, time);  // the user's own
+        manager.UpdateMpTableFieldSi(0, MpColStroke_v, stroke_v);
+        manager.UpdateMpTableFieldSi(0, MpColSpeed, speed);
+        EXPECT_NEAR(Steps()[0].TimeTravel(), time, 0.001) << speed << ' ' << stroke_v;
+    }
+}
+
 TEST_F(TMpManagerTest, ShowsWhatWasTyped) {
     for (const bool isRotary : {false, true}) {
         if (isRotary) MakeRotary();
