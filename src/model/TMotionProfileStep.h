@@ -27,7 +27,7 @@ public:
     double LateralAccelerationY = 0;  // these two count only while TDataManager::IsLateralAccActive
     double LateralAccelerationZ = 0;
     bool ManualInput = false;  // the user added the step; else its values count as calculated
-    // Filled from the system parameters and not typed since: these cells follow them. Not saved.
+    // Filled from the system parameters, or typed as they are: these cells follow them. Not saved.
     bool FollowsLength = false, FollowsMass = false, FollowsForce = false;
     TMpFaults Faults;     // as of the last check
     QString MessageText;  // hint on them, once it was asked for
