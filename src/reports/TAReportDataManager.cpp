@@ -19,6 +19,7 @@
 #include "model/InputRanges.h"
 #include "model/TAdapterInput.h"
 #include "model/TDataManager.h"
+#include "model/TFilterOptions.h"
 #include "model/TGLOBALPARAM.h"
 #include "model/TMotionProfileListMgr.h"
 #include "model/TProject.h"
@@ -281,10 +282,15 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
                          {u"lbCompetition"_s, u"~Model"_s},
                          {u"lbRemarks"_s, u"~Remarks"_s},
                          {u"lbFRTitle7"_s, u"~FRTitle7"_s}});
-    row.insert(
-        Lines({{u"Temperature"_s, u"~MaxEnvirTemp"_s, Temperature(task.AmbientTemperature.Value, u"K"_s)},
-               {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, HasAcServo() ? ServoVoltagesText() : QString()},
-               {u"CableLength"_s, u"~CableLength"_s, FormatFloat(u"0.#"_s, task.MotorCableLength.Value) + u" m"_s}}));
+    const TProductFilter_Input& filter = *gProductFilter_Input;
+    const TOptionList& dc = TFilterOptions::ControllerVoltageStepper();  // one of them limits the choice
+    row.insert(Lines(
+        {{u"Temperature"_s, u"~MaxEnvirTemp"_s, Temperature(task.AmbientTemperature.Value, u"K"_s)},
+         {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, HasAcServo() ? ServoVoltagesText() : QString()},
+         {u"SupplyVoltageDc"_s, u"~SupplyVoltage DC (~aMotorStepper)"_s,
+          filter.MotorTechnology & filter.Steppers ? dc.GetText(dc.GetIndex_ByBitValue(filter.ControllerVoltageStepper))
+                                                   : QString()},
+         {u"CableLength"_s, u"~CableLength"_s, FormatFloat(u"0.#"_s, task.MotorCableLength.Value) + u" m"_s}}));
     if (!task.IsKind({TApplicationType::AtExpert})) {  // sees systems whatever their time and life
         row.insert(Lines(
             {{u"TravelTime"_s, u"~CycleTime (~Maximal)"_s, ValueText(QtyTime, gUserSettings_Input->TotalTime.Value)},

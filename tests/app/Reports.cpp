@@ -75,7 +75,10 @@ TEST_F(Reports, SayWhatTheResultsSay) {
         EXPECT_EQ(list.Rows(table), 0) << qPrintable(table);
 
     gProductFilter_Input->ActuatorDomainRb = 2;
-    EXPECT_EQ(Build({DtInquiry}).Text(u"ZD_FaxInquiry"_s, 0, u"Conditions"_s), u"Safe for food");
+    gProductFilter_Input->ControllerVoltageStepper = 1;
+    const TReportData enquiry = Build({DtInquiry});
+    EXPECT_EQ(enquiry.Text(u"ZD_FaxInquiry"_s, 0, u"Conditions"_s), u"Safe for food");
+    EXPECT_EQ(enquiry.Text(u"ZD_FaxInquiry"_s, 0, u"SupplyVoltageDc"_s), u"24 VDC");
 }
 
 // The system parameters may allow more than any step has.
