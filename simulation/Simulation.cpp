@@ -489,42 +489,8 @@ std::set<int> ViolatedLimits(const TDriveSystem& aSystem, const TMotionPlanner& 
     return codes;
 }
 
-// Steps that an expert gives less time than the drive needs get the time that it takes where it may; others keep theirs.
-void FindPossibleTimes(TSystemInput aInput, const TComponents& aComponents, TSimulationResult& aResult) {
-    std::vector<std::pair<size_t, double>> wanted;  // of the steps that may take longer
-    bool isTooSlow = false;
-    for (size_t i = 0; i < aInput.Steps.size(); ++i) {
-        TStepInput& step = aInput.Steps[i];
-        if (step.TravelTime <= 0 || step.Acceleration > 0 || step.Deceleration > 0) continue;
-        isTooSlow |= aResult.Steps[i].Motion.TravelTime() > PermittedDelay * step.TravelTime;
-        wanted.emplace_back(i, std::exchange(step.TravelTime, 0));
-    }
-    const auto isOfMotion = [](int aCode) {
-        return aCode != HoldingTorqueLimit && aCode != PositionLimit && aCode != InertiaLimit;
-    };
-    if (!isTooSlow && std::ranges::none_of(aResult.Details, isOfMotion)) return;
-    while (!wanted.empty()) {
-        const TDriveSystem system(aInput, aComponents);
-        TMotionPlanner planner(system);
-        if (!planner.Plan()) return;
-        SlowFreeSteps(system, planner);
-        const auto isInTime = [&](const auto& aStep) {
-            const auto [i, time] = aStep;
-            const bool isEnough = planner.Motions()[i].TravelTime() <= time;
-            if (isEnough) aInput.Steps[i].TravelTime = time;
-            return isEnough;
-        };
-        if (std::erase_if(wanted, isInTime) > 0) continue;
-        if (KeptBy(system, planner) < 0) return;  // however slow it is
-        for (const auto& [i, time] : wanted) aResult.Steps[i].PossibleTime = planner.Motions()[i].TravelTime();
-        aResult.Details.insert(TravelTimeLimit);
-        return;
-    }
-}
-
-}  // namespace
-
-TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aComponents) {
+// As wanted, with the limits that this breaks. Without steps: one of them can't be moved at all, or data are missing.
+TSimulationResult SimulateWanted(const TSystemInput& aInput, const TComponents& aComponents) {
     TSimulationResult result;
     const TDriveSystem system(aInput, aComponents);
     if (!system.IsComplete()) {
@@ -544,6 +510,59 @@ TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aCompo
         result.Steps.push_back(StepOf(system, i, planner.Loads()[i], planner.Motions()[i]));
     result.Cycle = CycleOf(system, planner, result.Steps);
     result.Details = ViolatedLimits(system, planner, result.Steps, result.Cycle);
+    return result;
+}
+
+// An expert who gives steps too little time learns how much they need. They all become slower than the drive could
+// move them by the same factor; a step that has more time keeps it.
+void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponents, TSimulationResult& aResult) {
+    TSystemInput input = aInput;
+    std::vector<size_t> timed;
+    for (size_t i = 0; i < input.Steps.size(); ++i) {
+        TStepInput& step = input.Steps[i];
+        if (step.TravelTime <= 0 || step.Acceleration > 0 || step.Deceleration > 0) continue;
+        timed.push_back(i);
+        step.TravelTime = 0;
+    }
+    std::set<int> others{HoldingTorqueLimit, PositionLimit, InertiaLimit};  // limits that time doesn't help to keep
+    const auto isPossible = [&](const TSystemInput& aWanted, const TSimulationResult& aSimulated) {
+        return std::ranges::includes(others, aSimulated.Details) && std::ranges::all_of(timed, [&](size_t i) {
+                   return aSimulated.Steps[i].Motion.TravelTime() <= PermittedDelay * aWanted.Steps[i].TravelTime;
+               });
+    };
+    if (timed.empty() || isPossible(aInput, aResult)) return;
+
+    const TDriveSystem system(input, aComponents);
+    TMotionPlanner fastest(system);
+    if (!fastest.Plan()) return;
+    const auto simulate = [&](double aDelay) {
+        for (const size_t i : timed)
+            input.Steps[i].TravelTime =
+                std::max(aInput.Steps[i].TravelTime, aDelay * fastest.Motions()[i].TravelTime());
+        return SimulateWanted(input, aComponents);
+    };
+    double low = 1, high = 100;
+    const std::set<int> always = simulate(high).Details;
+    if (always.contains(ContinuousTorqueLimit) || always.contains(ControllerCurrentLimit)) return;
+    others.insert(always.begin(), always.end());
+    if (isPossible(input, simulate(low))) high = low;
+    while (high > 1.0002 * low) {
+        const double middle = std::sqrt(low * high);
+        (isPossible(input, simulate(middle)) ? high : low) = middle;
+    }
+    simulate(high);
+    for (const size_t i : timed)
+        if (const double time = input.Steps[i].TravelTime; time > aInput.Steps[i].TravelTime) {
+            aResult.Steps[i].PossibleTime = time;
+            aResult.Details.insert(TravelTimeLimit);
+        }
+}
+
+}  // namespace
+
+TSimulationResult Simulate(const TSystemInput& aInput, const TComponents& aComponents) {
+    TSimulationResult result = SimulateWanted(aInput, aComponents);
+    if (result.Steps.empty()) return result;
     if (aInput.Expert) FindPossibleTimes(aInput, aComponents, result);
     if (result.Details.empty()) return result;
     if (aInput.Expert) {

@@ -111,14 +111,14 @@ TEST(Simulation, TellsExpertsTheTimeThatTheDriveNeeds) {
     EXPECT_EQ(inTime.Messages, QList<int>{9999});
     EXPECT_NEAR(inTime.Value(up), fastest, 1e-6);
     for (const double mass : {2, 10, 20, 30}) {  // the last ones heat the motor
-        const double needed = simulate(mass, 0).Value(up) - 0.1;
-        for (const double share : {0.01, 0.3, 0.6, 0.8, 0.9}) {
-            const TResultDocument result = simulate(mass, share * needed);
-            EXPECT_TRUE(result.Messages.contains(8909)) << mass << ' ' << share;
-            EXPECT_NEAR(result.Value(possible), needed, 1e-6) << mass << ' ' << share;
-        }
-        EXPECT_EQ(simulate(mass, needed + 0.001).Messages, QList<int>{9999}) << mass;
+        const double needed = simulate(mass, 0.01).Value(possible);
+        EXPECT_GT(needed, 0.1);
+        EXPECT_LT(needed, simulate(mass, 0).Value(up) - 0.1 + 1e-6) << mass;
+        for (const double share : {0.3, 0.6, 0.8, 0.9})
+            EXPECT_NEAR(simulate(mass, share * needed).Value(possible), needed, 1e-6) << mass << ' ' << share;
+        EXPECT_EQ(simulate(mass, needed + 1e-6).Messages, QList<int>{9999}) << mass;
     }
+    EXPECT_FALSE(simulate(120, 0.3).Messages.contains(8909));  // too much for it at any time
 }
 
 TEST(Simulation, AnswersEveryDocumentAndTellsItsProgress) {
