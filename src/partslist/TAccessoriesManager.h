@@ -15,7 +15,8 @@ public:
     void CreateAccessories(const IPartsList& aPartsList);
 
     static bool AccessoriesExistForPart(const QString& aPartNr);
-    static bool AccessoriesInZD_ConnParts();  // whether cables fit the motor and the controller
+    static bool AccessoriesInZD_ConnParts();                    // whether cables fit the motor and the controller
+    static QString OutputVoltage(const QString& aPowerSupply);  // "24 V" of a part number; "": not known
     static void Show(IPartsListItem& aAccessory, const IPartsListItem& aVariant);  // with its ordered quantity
     QHash<QString, QString>& WishesFor(const IPartsListItem& aAccessory);          // of its variants: value by feature
 

@@ -16,6 +16,7 @@
 #include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
+#include "partslist/TAccessoriesManager.h"
 #include "partslist/TBillOfMaterials.h"
 #include "partslist/TConnParts.h"
 #include "results/ResultTables.h"
@@ -228,34 +229,54 @@ TSupplyVoltage GetSupplyVoltageText() {
 }
 
 // The motor cable and that of the encoder or resolver, as far as there are some for this drive.
-static bool AreCablesOrdered() {
-    return std::ranges::all_of(QStringList{u"~MotorLine"_s, u"~EncoderLine"_s, u"~ResolverLine"_s}, [](auto& a) {
+static QStringList MissingCables() {
+    QStringList missing{u"~MotorLine"_s, u"~EncoderLine"_s, u"~ResolverLine"_s};
+    missing.removeIf([](const QString& a) {
         const auto cables = TConnParts::checkZD_ConnParts(a, gResultStatus_Input->SelectedSystemId);
         return !cables || cables->RecordCount() == 0 || TConnParts::IsInPackage(a) ||
                std::ranges::any_of(gPartsList->List(), [&](const auto& aItem) {
                    return !aItem->PartNo.isEmpty() && cables->Locate_DataSet(u"PARTNO_"_s, aItem->PartNo);
                });
     });
+    return missing;
+}
+
+static QString MissingPowerSupply() {
+    const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
+    const auto unlessOrdered = [](const QString& aSection, const QString& aVoltage) {
+        const QStringList fitting{QString(), aVoltage.section(u' ', 0, 0) + u" V"_s};
+        const bool isOrdered = std::ranges::any_of(gPartsList->List(), [&](const auto& a) {
+            return a->ac_AccessoriesFamily == TAccessoriesFamily::TPowerSupply &&
+                   fitting.contains(TAccessoriesManager::OutputVoltage(a->PartNo));
+        });
+        return isOrdered ? QString() : aSection + u' ' + aVoltage;
+    };
+    QStringList missing{unlessOrdered(u"~LogicSection"_s, logic)};
+    if (power == logic) return missing[0].isEmpty() ? QString() : u"~PowerSupply"_s;  // one for both sections
+    if (MotorType() != ServoAC) missing.prepend(unlessOrdered(u"~PowerSection"_s, power));
+    missing.removeAll(QString());
+    return missing.isEmpty() ? QString() : u"~PowerSupply: "_s + missing.join(u", "_s);
+}
+
+// Of the kinds that exist for the axis.
+static bool IsAxisAccessoryMissing(std::initializer_list<TAccessoriesFamily> aKinds) {
+    const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+    if (!axis) return false;
+    const auto offered = gDatabase->CreateQuery();
+    offered->Query(u"SELECT DISTINCT BNN_ACC FROM ZD_ACCESSORIES WHERE Part_PartNr_ACC = ?"_s,
+                   {axis->getPartNumberIncludingOptions()});
+    const auto isOfKind = [&](TAccessoriesFamily a) { return std::ranges::find(aKinds, a) != aKinds.end(); };
+    return std::ranges::any_of(offered->Field_GetAll(u"BNN_ACC"_s),
+                               [&](const QString& a) { return isOfKind(TAccessoriesManager::GetAccFamily(a)); }) &&
+           std::ranges::none_of(gPartsList->List(), isOfKind, &TPARTSLISTITEM::ac_AccessoriesFamily);
 }
 
 TMissingAccessories GetMissingAccessories() {
     using enum TAccessoriesFamily;
-    const auto unless = [](std::initializer_list<TAccessoriesFamily> aKinds, const QString& aText) {
-        const auto isOrdered = [](TAccessoriesFamily a) {
-            return gPartsList->ItemFromPartslist(PcAccessory, a) != nullptr;
-        };
-        return std::ranges::any_of(aKinds, isOrdered) ? QString() : aText;
-    };
-    const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
-    const bool needsTwo = MotorType() != ServoAC && power != logic;
-    const auto supplies = std::ranges::count(gPartsList->List(), TPowerSupply, &TPARTSLISTITEM::ac_AccessoriesFamily);
-    const QString logicSection = u"~LogicSection "_s + logic;
     return {
-        needsTwo && supplies < 2
-            ? u"~PowerSupply: ~PowerSection "_s + power + u", "_s + logicSection
-            : unless({TPowerSupply}, MotorType() == ServoAC ? u"~PowerSupply: "_s + logicSection : u"~PowerSupply"_s),
-        AreCablesOrdered() ? QString() : u"~Wire"_s, unless({TSensor}, u"~Sensors"_s),
-        unless({TAdapterRailMounting, TCentralSupportAccs}, u"~MountingAccessories"_s)};
+        MissingPowerSupply(), MissingCables().join(u", "_s),
+        IsAxisAccessoryMissing({TSensor}) ? u"~Sensors"_s : QString(),
+        IsAxisAccessoryMissing({TAdapterRailMounting, TCentralSupportAccs}) ? u"~MountingAccessories"_s : QString()};
 }
 
 QString GetApplyText() {

@@ -170,22 +170,26 @@ TEST_F(Reports, RemindOfWhatIsNotOrdered) {
             if (const QString text = data.Text(u"ZD_GeneralData"_s, 0, u"lb"_s + line); !text.isEmpty()) texts += text;
         return texts;
     };
-    QStringList expected{u"Do not forget"_s, u"Power supply"_s, u"Cable"_s, u"Sensors"_s, u"Mounting accessories"_s};
+    QStringList expected{u"Do not forget"_s, u"Power supply"_s, u"Motor cable"_s, u"Sensors"_s,
+                         u"Mounting accessories"_s};
     EXPECT_EQ(reminders(), expected);
     using enum TAccessoriesFamily;
     const auto cable = TConnParts::checkZD_ConnParts(u"~MotorLine"_s, gResultStatus_Input->SelectedSystemId);
+    const auto supply = gDatabase->CreateQuery();
+    supply->Query(u"SELECT ACC_PARTNR_ACC FROM ZD_ACCESSORIES WHERE TYPE_ACC = 'JZ-24'"_s);
     for (const auto kind : {TCable, TPowerSupply, TMotorEncoderCable, TSensor, TAdapterRailMounting}) {
         const auto item = std::make_shared<IPartsListItem>();
         item->TypeOfComponent = TPartsListComponent::PcAccessory;
         item->ac_AccessoriesFamily = kind;
         if (kind == TMotorEncoderCable) item->PartNo = cable->Field_Get(u"PARTNO_"_s).GetAsString();
+        if (kind == TPowerSupply) item->PartNo = supply->Field_Get(u"ACC_PARTNR_ACC"_s).GetAsString();
         gPartsList->Add(item);
         if (kind != TCable) expected.removeAt(1);  // that of a sensor moves no motor
         if (expected.size() == 1) expected.clear();
         EXPECT_EQ(reminders(), expected);
     }
-    gDatabase->GetZd_Result()->Field_Set(u"Voltage_"_s, 48);  // but the logic section of the controller has 24 V
-    EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC, Logic section 24 VDC");
+    gDatabase->GetZd_Result()->Field_Set(u"Voltage_"_s, 48);  // that of the logic section has 24 V
+    EXPECT_EQ(reminders().value(1), "Power supply: Power section 48 VDC");
 }
 
 TEST_F(Reports, LeaveEverythingAsItWasWhenTheyAreStopped) {
