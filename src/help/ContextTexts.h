@@ -11,6 +11,7 @@ QString DisplayHelpFrameFilter(THelpMsg aHelpMsg);  // 0: what is chosen on the 
 QString DisplayHelpFrameGuide(THelpMsg aHelpMsg);
 QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg);
 QString DisplayHelpFramePartsList(THelpMsg aHelpMsg);              // 0: what can be done with the list
+QString MissingPartsText();                                        // cables and power supplies; empty: all are ordered
 QString DisplayHelpFrameExpertSystemParameter(THelpMsg aHelpMsg);  // 0: what is still to be chosen
 QString DisplayHelpFrameOrderCodes(THelpMsg aHelpMsg);             // the same, of the page where it is chosen
 QString DisplayHelpFrameExpertResult(THelpMsg aHelpMsg);           // 0: what the warning sign means

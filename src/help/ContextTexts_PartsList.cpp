@@ -51,7 +51,7 @@ static QString ShortCablesText() {
 }
 
 // Without these the drive doesn't run; the order would lack them.
-static QString MissingPartsText() {
+QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
     QStringList parts{missing.PowerSupply, missing.Cable};
     parts.removeAll(QString());

@@ -6,9 +6,11 @@
 #include "core/TProgramStatus.h"
 #include "exchange/TWebAccess.h"
 #include "exchange/WebAddresses.h"
+#include "help/ContextTexts.h"
 #include "interfaces/IAContextHelp.h"
 #include "interfaces/IApplicationMain.h"
 #include "interfaces/ICommonInputManager.h"
+#include "interfaces/IDialogs.h"
 #include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
@@ -17,6 +19,7 @@
 #include "partslist/PartsListExport.h"
 #include "partslist/TPartsListJQXItem.h"
 #include "partslist/TPartslistMgr.h"
+#include "results/ResultTables.h"
 #include "results/ResultTexts.h"
 #include "views/Captions.h"
 #include "views/PartsListFrames.h"
@@ -37,6 +40,8 @@ public:
     void Update() override;
 
 private:
+    void HandOver(int aMessage, int aTarget = 0);
+    void AddToBasket();
     void TakeOption(const IPartsListItem& aOption);
     void TakeStrokeReserve();
     void UpdateOptions(const IPartsListItem& aItem);
@@ -45,16 +50,26 @@ private:
 
     TPARTSLISTITEM::TList fOptions;  // as listed
     QList<TWebLink> fLinks;          // as shown
+    QString fReminded;               // the list whose missing parts the user knows of
 };
 PAGE(TPartsPage)
 
 static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
 
+// Whoever orders from the copy doesn't see the hint beside the list. Once for each list: the user may have the parts.
+void TPartsPage::HandOver(int aMessage, int aTarget) {
+    if (HasWrongLength()) return;
+    LocateSelectedSystemResult();
+    const QString missing = MissingPartsText(), list = gPartsList->GetPartsListDataAsCSV();
+    if (!missing.isEmpty() && std::exchange(fReminded, list) != list) gDialogs->ShowInformation(missing);
+    gBroker->SetMessage(aMessage, aTarget);
+}
+
 // The shop takes what can be ordered; else the user is told why not. The quotation system takes the whole drive.
-static void AddToBasket() {
+void TPartsPage::AddToBasket() {
     constexpr int basket = 3;
     if (gProgramStatus.IsKwbCaller) return gApplicationMain->AExitAndApplyExecute();
-    if (!HasWrongLength(true) && !HasUnsuitableAccessories()) gBroker->SetMessage(msgExportPartsList, basket);
+    if (!HasWrongLength(true) && !HasUnsuitableAccessories()) HandOver(msgExportPartsList, basket);
 }
 
 void TPartsPage::SetEvents() {
@@ -98,10 +113,10 @@ void TPartsPage::SetEvents() {
         gCommonInputManager->CreatePartsListHandling();
         UpdatePage();
     };
-    btnCopyToClipboard.OnClick = [] { gBroker->SetMessage(msgCopyPartsList); };
+    btnCopyToClipboard.OnClick = [this] { HandOver(msgCopyPartsList); };
     constexpr int csv = 1;
-    btStartExport.OnClick = [] { gBroker->SetMessage(msgExportPartsList, csv); };
-    btAddToBasket.OnClick = AddToBasket;
+    btStartExport.OnClick = [this] { HandOver(msgExportPartsList, csv); };
+    btAddToBasket.OnClick = [this] { AddToBasket(); };
     btAddToBasket.setVisible(gProgramStatus.IsKwbCaller || !WebSetting("WebShop").isEmpty());
 }
 

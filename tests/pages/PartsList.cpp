@@ -205,8 +205,13 @@ TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {
     QStringList told;
     gBroker->Actions[msgExportPartsList] = [&](auto&) { ++exports; };
     gBroker->Actions[msgShowMessage] = [&](auto&) { told += gHelpMessageData.MessageText; };
-    Parts().btAddToBasket.OnClick();
-    EXPECT_EQ(exports, 1);
+    const QStringList& reminders = static_cast<TDialogs&>(*gDialogs).Texts;
+    for (int i = 1; i <= 2; ++i) {
+        Parts().btAddToBasket.OnClick();
+        EXPECT_EQ(exports, i);
+        ASSERT_EQ(reminders.size(), 1) << "once for each list";
+        EXPECT_TRUE(reminders[0].contains("~DontForget") && reminders[0].contains("~MotorLine"));
+    }
 
     const auto accessory = std::make_shared<IPartsListItem>();
     accessory->TypeOfComponent = TPartsListComponent::PcAccessory;
@@ -226,7 +231,7 @@ TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {
     QTest::keyClicks(&reserve.Edit(), "1000");
     for (auto* button : {&Parts().btAddToBasket, &Parts().btnCopyToClipboard}) button->OnClick();
     EXPECT_EQ(told.size(), 2);
-    EXPECT_EQ(exports, 1);
+    EXPECT_EQ(exports, 2);
     EXPECT_EQ(QGuiApplication::clipboard()->text(), copied);
 }
 
