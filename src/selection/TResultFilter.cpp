@@ -3,6 +3,7 @@
 #include "core/Exceptions.h"
 #include "core/ILogging.h"
 #include "core/MessageIds.h"
+#include "core/ProductFamilies.h"
 #include "core/TBroker.h"
 #include "core/TProgramStatus.h"
 #include "database/TDatabaseFunctions.h"
@@ -172,13 +173,13 @@ void TResultFilter::FindChosenSystem() {
              .contains(unset);
     if (isOlder) CompleteOlderSelection(status);
     const auto chosen = gDatabase->CreateQuery();
-    chosen->Query(
-        u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName() +
-            u" WHERE ZYL_NR_ALLOCELK = ? AND MOUNT_NR_ALLOCELK = ? AND KUPP_NR_MOUNTING  = ?"
-            " AND MOT_NR_ALLOCELK   = ? AND GTR_NR_ALLOCELK   = ? AND CTRL_NR_ALLOCELK  = ?"
-            " AND Voltage_          = ? AND CTL_Mode_         = ?"_s,
-        {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting, status.SelMotNr_AllocElk,
-         status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk, status.SelMot_Voltage, status.SelMot_CtlMode});
+    chosen->Query(u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName() +
+                      u" WHERE ZYL_NR_ALLOCELK = ? AND MOUNT_NR_ALLOCELK = ? AND KUPP_NR_MOUNTING  = ?"
+                      " AND MOT_NR_ALLOCELK   = ? AND GTR_NR_ALLOCELK   = ? AND CTRL_NR_ALLOCELK  = ?"
+                      " AND CTL_Mode_         = ? AND (Voltage_ = ? OR MOT_TYP_MOTDAT = ?)"_s,  // AC is up to the user
+                  {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting,
+                   status.SelMotNr_AllocElk, status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk,
+                   status.SelMot_CtlMode, status.SelMot_Voltage, int(ServoAC)});
     status.SelectedSystemId = chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
 }
 

@@ -163,7 +163,7 @@ TEST_F(Results, KeepTheChosenSystem) {
                 {},
                 {{"ZYL_DURCH_MECHDATA", 50}},
                 {{"MOT_NR_ALLOCELK", servoMotor}, {"CTRL_NR_ALLOCELK", controller}, {"Voltage_", 400}},
-                {{"ZYL_DURCH_MECHDATA", 50}}});
+                {{"ZYL_DURCH_MECHDATA", 50}, {"MOT_TYP_MOTDAT", 1}, {"Voltage_", 24}}});
     ReadChoices();
     const auto choose = [&](const QString& aMotor, const QString& aVoltage, const QString& aMode,
                             bool aIsChosen = true) {
@@ -179,6 +179,7 @@ TEST_F(Results, KeepTheChosenSystem) {
         return Status.SelectedSystemId;
     };
     EXPECT_EQ(choose("2", "230", "1"), 2);
+    EXPECT_EQ(choose("2", "120", "1"), 2) << "the user has changed the AC voltage since then";
     EXPECT_EQ(choose("2", "230", "1", false), 1) << "the program has selected it";
     EXPECT_EQ(Help->Number, 0);
 
@@ -188,7 +189,7 @@ TEST_F(Results, KeepTheChosenSystem) {
     EXPECT_EQ(Filter().SystemFilterCount, 4) << "only this one of its size";
 
     // The user is told of one that isn't simulated any more, and of one that he has left out.
-    for (const auto& [motor, voltage] : {std::pair("2", "400"), {"2 OR 1=1", ""}}) {
+    for (const auto& [motor, voltage] : {std::pair("5", "48"), {"2 OR 1=1", ""}}) {
         EXPECT_EQ(choose(motor, voltage, "1"), 1);
         EXPECT_EQ(Help->Number, RhPreviousGone);
     }
