@@ -79,18 +79,9 @@ void TASelFilterNavigationMgr::InitValuesOfFrame() {
     if (auto* gear = SubPage<TFrameSelFilterGear>()) CreateGearRatioBoxes(*gear);
 }
 
-static void ReadOfferedFamilies() {
-    constexpr int motorsOfThePage = 73, controllersOfThePage = 42;
-    QStringList motors = TProductSelection::FilterMotorFamilyList(motorsOfThePage);
-    for (const QString& name : QStringList(motors)) motors += name + u"-E"_s;  // listed without it
-    gFilterOptions->OfferedMotors = FamiliesNamed(gProducts->GetMainMotorsOnly(), motors);
-    gFilterOptions->OfferedControllers = FamiliesNamed(
-        gProducts->GetMainControllersOnly(), TProductSelection::FilterControlFamilyList(controllersOfThePage));
-}
-
 void TASelFilterNavigationMgr::UpdateFrame() {
     if (!Page() || !gSubFrame) return;
-    ReadOfferedFamilies();
+    TProductSelection::ReadOfferedFamilies();
     if (auto* range = gSubFrame->Block<TProductRangeBlock>()) UpdateProductState(*range, *gProductFilter_Input);
     ShowScaleUnitAndValue();
     if (auto* motor = SubPage<TFrameSelFilterMotor>()) UpdateMotorFilter(*motor);

@@ -36,6 +36,7 @@
 #include "results/StepDetails.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "selection/TProductSelection.h"
 #include "views/Captions.h"
 #include "views/ProductPictures.h"
 #include "views/TMpTableNavigationMgr.h"
@@ -267,6 +268,7 @@ void TAReportDataManager::WriteZD_GeneralData() {
 void TAReportDataManager::WriteZD_FaxInquiry() {
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRotary = IsRotary();
+    TProductSelection::ReadOfferedFamilies();  // nobody may have looked at the filter page yet
     const auto distance = [](const QString& aAxis, const TInputValue& aValue) {
         return aAxis + u": "_s + ValueText(QtyLength, aValue.Value);
     };

@@ -13,6 +13,7 @@
 #include "interfaces/IVelmora.h"
 #include "interfaces/THelpMessageData.h"
 #include "model/InputRanges.h"
+#include "model/Products.h"
 #include "model/TFilterOptions.h"
 #include "model/TProjectDataManager.h"
 #include "model/TSolutionRequ.h"
@@ -103,6 +104,15 @@ QStringList TProductSelection::FilterMotorFamilyList(int aFilterType) {
 }
 QStringList TProductSelection::FilterControlFamilyList(int aFilterType) {
     return ReadFamilies(aFilterType, 40, u" ORDER BY CONT_NAME_SHORT_DRIVEDATA"_s);
+}
+
+void TProductSelection::ReadOfferedFamilies() {
+    constexpr int motorsOfThePage = 73, controllersOfThePage = 42;
+    QStringList motors = FilterMotorFamilyList(motorsOfThePage);
+    for (const QString& name : QStringList(motors)) motors += name + u"-E"_s;  // listed without it
+    gFilterOptions->OfferedMotors = FamiliesNamed(gProducts->GetMainMotorsOnly(), motors);
+    gFilterOptions->OfferedControllers =
+        FamiliesNamed(gProducts->GetMainControllersOnly(), FilterControlFamilyList(controllersOfThePage));
 }
 
 void TProductSelection::ReadAxisFamilies(const QString& aAxes) {

@@ -31,6 +31,7 @@ public:
     QStringList ReadAxisFamilyNameList() const;
     static QStringList FilterMotorFamilyList(int aFilterType);
     static QStringList FilterControlFamilyList(int aFilterType);
+    static void ReadOfferedFamilies();  // of both, into gFilterOptions
     // The combination of the current result would be offered for these inputs too.
     bool IsSelectedLeft(const TSelectionInput& aInput) const;
     virtual void ReadAxisFamilyNamesExt() const = 0;  // into gProducts, all that the construction leaves
