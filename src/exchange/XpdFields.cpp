@@ -7,6 +7,8 @@
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "exchange/XpdWriter.h"
+#include "interfaces/ICommonInputManager.h"
+#include "interfaces/IPartslistMgr.h"
 #include "model/Products.h"
 #include "model/TDataManager.h"
 #include "model/TFilterOptions.h"
@@ -273,6 +275,10 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {Range, "sPackageOrderCode"_L1, &package, Project | (package.isEmpty() ? Absent : 0)},
         {Range, "iVariantsOrdered"_L1, TXpdField::TCount{&variants, 1, 15},  // those that the order codes are for
          Project | (variants == 0 || variants == p.fProductFilter_Sel.Variants() ? Absent : 0)},
+        {Range, "sPartsOfOtherResult-"_L1,
+         TList{[](const P&) { return gCommonInputManager->MaterialsList().WriteChoices(); },
+               [](P&, const QStringList& aLines) { gCommonInputManager->MaterialsList().ReadChoices(aLines); }},
+         Project},
 
         {Environment, "dTemperatureAmbient"_L1, &p.TemperatureProject, Keeps},
         {Environment, "dDutyRatio"_L1, &p.DutyRatio.Value, Project},

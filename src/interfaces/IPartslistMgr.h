@@ -22,6 +22,10 @@ public:
     virtual int NoZylDueToPreference() const { return 0; }
     virtual bool InvalidOrderCode() const { return false; }
 
+    // The user's choices for the other systems, in lines of a project file.
+    virtual QStringList WriteChoices() const = 0;
+    virtual void ReadChoices(const QStringList& aLines) = 0;
+
     // What the import of results found. Its lines: "system id=kind of part", and system ids.
     virtual QStringList& UndefinedOrdercodeList() = 0;
     virtual QStringList& DistanceToCenterOfMassList() = 0;

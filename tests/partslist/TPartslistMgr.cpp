@@ -378,6 +378,32 @@ TEST_F(WholeRange, KeepsAnAxisWithoutCoverWhenItsBeltChanges) {
     }
 }
 
+TEST_F(TPartsListWorld, BringsTheAccessoriesOfAnotherSystemBack) {
+    TPartslistMgr& manager = PartslistMgr();
+    const auto select = [&](const char* aAxis) {
+        SelectSystem(QString("ZYL_NAME_MECHDATA = '%1'").arg(aAxis));
+        manager.KeepChoices();
+        BuildAgain();
+        manager.MarkAccessoriesListItemFromProject();
+    };
+    select("VRZ");
+    gPartsListData_Input->KindOfPartsList = TAvailablePagePartsList::PtAccessoriesAxis;
+    manager.CreateAccessories();
+    manager.MarkAccessoriesListItem();
+    const std::string chosen = Lines().toStdString();
+    for (const bool isOpened : {false, true}) {  // a project that was saved with the other one
+        select("KJT");
+        EXPECT_FALSE(manager.AreAccessoriesSelected());
+        if (const QStringList lines = manager.WriteChoices(); isOpened) {
+            manager.Choices.clear();
+            manager.ReadChoices(lines);
+        }
+        select("VRZ");
+        EXPECT_TRUE(manager.AreAccessoriesSelected());
+        EXPECT_EQ(Lines().toStdString(), chosen);
+    }
+}
+
 TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     TPartslistMgr& manager = PartslistMgr();
     Build("ZYL_NAME_MECHDATA = 'VRZ'");

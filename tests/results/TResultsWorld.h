@@ -27,9 +27,11 @@ protected:
         bool IsAnActuatorPA() override { return IsStrokeUnknown; }
         QStringList& UndefinedOrdercodeList() override { return Undefined; }
         QStringList& DistanceToCenterOfMassList() override { return TooFarAway; }
+        QStringList WriteChoices() const override { return Choices; }
+        void ReadChoices(const QStringList& aLines) override { Choices = aLines; }
 
         QHash<TPartsListComponent, QString> OrderCodes;
-        QStringList Undefined, TooFarAway;
+        QStringList Undefined, TooFarAway, Choices;
         bool IsResistorRequired = false, IsStrokeUnknown = false;
     };
 
