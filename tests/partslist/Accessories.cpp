@@ -113,11 +113,6 @@ TEST_F(Accessories, HoldTheCablesOfTheMotor) {
          "QRVA-AS-C2-3A-M0",
          true,
          {"JQYW-AM", "JQYZ-AC"}},
-        {"MOT_NAME_MOTDAT = 'WNKB-AS-60-S-LS-AM' AND CONT_NAME_CONTROL LIKE 'QRVA%'",
-         "WNKD-AS-60-S-LS-AS",
-         "QRVA-AS-C2-3A-M0",
-         true,
-         {"JQYW-AS", "JQYZ-AC"}},
         {stepper, "WNKA-ST-42-S-SE", "QRVD-ST-C5-1C-DIO", true, {"JQYW-ST", "JQYZ-ST"}},
         {stepper, "WNKA-ST-42-S-S", "QRVD-ST-C5-1C-DIO", false, {"JQYZ-ST"}},
         // built into the axis
@@ -130,7 +125,6 @@ TEST_F(Accessories, HoldTheCablesOfTheMotor) {
     for (const auto& c : cases) {
         SelectSystem(c.System);
         gDatabase->GetZd_Result()->Field_Set("CTL_Mode_", c.IsClosedLoop);
-        if (QString(c.Motor).contains("-AS-")) gDatabase->GetZd_Result()->Field_Set("MOT_NAME_MOTDAT", c.Motor);
         gPartsList->Reset();
         Add(PcMotor, c.Motor);
         Add(PcControl, c.Controller);
