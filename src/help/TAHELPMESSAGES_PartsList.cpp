@@ -50,7 +50,7 @@ void TAHELPMESSAGES::UpdateCommonHelpForPopUpAndContext(TResultHintKind aKind) {
             return;
         }
         case RhStroke22: {
-            const bool isAdded = axis->StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp;
+            const bool isAdded = axis->StrokeCalcType != TStrokeCalcType::ScStrokeResInDesign;
             const double enough =
                 isAdded ? gMotionTask_Input->UsableLength.Value + axis->StrokeReserve.Value - axis->StrokeReserveMax
                         : order;

@@ -238,12 +238,12 @@ void TPartsPage::UpdateStrokeReserve(const IPartsListItem& aAxis) {
     const bool isSeparate = aAxis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && aAxis.IsToothbelt();
     const bool isOwnLength = PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cVariable;
     ShowRow({&lbStrokeReserve, &edRequiredStrokeReserve}, isLinear && !aAxis.IsJQX());
-    const bool isTyped = isOwnLength && (isSeparate || isIntegrated);
+    const bool isInvalid = aAxis.HasWrongLength();  // also a reserve that was typed for another axis
+    const bool isTyped = isOwnLength && (isSeparate || isIntegrated || isInvalid);
     edRequiredStrokeReserve.SetReadOnly(!isTyped);
     edRequiredStrokeReserve.SetScrollActive(isTyped);
     ShowLength(edRequiredStrokeReserve, aAxis.StrokeReserve, aAxis.StrokeReserve.Value / 2, 1);
 
-    const bool isInvalid = aAxis.HasWrongLength();
     edRequiredStrokeReserve.SetInvalidInput(isInvalid);
     edPartsListTotalDisplacement.SetInvalidInput(isInvalid);
     constexpr int standard = 1;  // the way out

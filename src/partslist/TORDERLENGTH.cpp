@@ -15,6 +15,12 @@ static TProjectFile* Choice() {
     TProjectFile& project = *gProjectFile_Input;
     return project.OrderLengthType && project.OrderLengthAxis == SelectedAxis() ? &project : nullptr;
 }
+// The reserve that the user has typed for another axis, which he wants of this one too.
+static const TProjectFile* ReserveElsewhere() {
+    const TProjectFile& project = *gProjectFile_Input;
+    const bool isTyped = project.OrderLengthType == TORDERLENGTH::cVariable && project.StrokeReserve > 0;
+    return isTyped && !IsRotary() && project.OrderLengthAxis != SelectedAxis() ? &project : nullptr;
+}
 static void SetChoice(int aType, double aOrderLength, double aStrokeReserve) {
     gProjectFile_Input->OrderLengthAxis = SelectedAxis();
     gProjectFile_Input->OrderLengthType = aType;
@@ -53,6 +59,8 @@ void TORDERLENGTH::CreateDefaultStrokeList(const QVector<int>& aStrokes, double 
             SelectedDefaultStroke = int(index);
         else if (choice->OrderLengthType == cVariable && Xlength)
             OrderLengthSelectionType = cVariable;
+    } else if (ReserveElsewhere() && Xlength) {
+        OrderLengthSelectionType = cVariable;
     }
     WriteOrderLength(aUsableLength);
 }
@@ -117,9 +125,20 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     const bool isTyped = std::exchange(axis.StrokeReserveSetByInput, false);
     if (OrderLengthSelectionType == cVariable && !axis.IsJQX()) {  // nobody sees the reserve of a drive package
         if (isTyped) return SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
+        // The user may have followed the advice to enter a longer usable length instead. Else a reserve that this axis
+        // hasn't got stays as it is: a fault, and no axis that runs into its end.
+        const bool isAdded = axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && axis.IsToothbelt();
+        const auto needed = [&](double aReserve, double aLength) {
+            return !isAdded && IsFloatGreaterOrEqual(aUsableLength + max, aLength + aReserve)
+                       ? std::clamp(aReserve, min, max)
+                       : std::max(aReserve, min);
+        };
         if (const auto* choice = Choice(); choice && choice->OrderLength > 0)
-            reserve = IsFloatEqual(choice->OrderLength, aUsableLength) ? choice->StrokeReserve
-                                                                       : std::clamp(choice->StrokeReserve, min, max);
+            reserve = IsFloatEqual(choice->OrderLength, aUsableLength)
+                          ? choice->StrokeReserve
+                          : needed(choice->StrokeReserve, choice->OrderLength);
+        else if (const auto* other = ReserveElsewhere())
+            reserve = std::max(reserve, needed(std::max(0.0, other->StrokeReserve - builtIn), other->OrderLength));
     }
     axis.StrokeReserve.Value = reserve;
 }

@@ -45,6 +45,7 @@ QString TAReportDataManager::WarningText() const {
     if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))  // his choice may not be up to the task
         for (const QString& limit : TAHELPMESSAGES::ExceededLimits())
             lines += TranslateCapitalized(u"~Attention: "_s + limit);
+    if (const QString stroke = GetWrongStrokeText(); !stroke.isEmpty()) lines += TranslateCapitalized(stroke);
     const int notes = std::max(0, int(Number(u"IMAGEID_"_s)));
     const auto axis = Item(PcAxis), resistor = Item(PcBrakeResistor);
     const bool isResistorOrdered = resistor && !resistor->PartNo.isEmpty();

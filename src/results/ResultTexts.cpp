@@ -113,6 +113,13 @@ int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
     return image < 0 ? image : image + isOther;
 }
 
+QString GetWrongStrokeText() {
+    const auto axis = gPartsList->ItemFromPartslist(PcAxis);
+    if (!axis || !axis->HasWrongLength()) return {};
+    return u"~Attention: ~StrokeReserve (~bothSides) = "_s + ValueText(QtyLength, axis->StrokeReserve.Value / 2) +
+           u". ~LengthNotOrderable"_s;
+}
+
 // --- braking resistor, service life, voltage
 
 QString GetBrakingResistorHintText() {

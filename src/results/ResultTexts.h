@@ -26,6 +26,7 @@ QString GetAssemblyPosAxialText();  // keys
 // Picture of the mounting position for a page and load case (1 to 4); -1: none. aForced: even without a fitting axis.
 int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced);
 QString GetBrakingResistorHintText();
+QString GetWrongStrokeText();  // keys; that the axis can't be ordered with the reserve that the user wants, else empty
 
 struct TSpindleServiceLife {  // keys; empty without a ball screw
     QString Caption, CalculationInfo, Value;

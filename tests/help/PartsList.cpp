@@ -39,6 +39,7 @@ TEST_F(TPartsListWorld, ExplainsWrongStrokes) {
     };
     for (const auto& c : cases) {
         gMotionTask_Input->UsableLength.Value = c.UsableLength;
+        *gProjectFile_Input = {};  // else the reserve of the other axis counts
         Build(c.System);
         if (c.Stroke != PartslistMgr().OrderLength().SelectedDefaultStroke) PartslistMgr().SelectOrderLength(c.Stroke);
         Part(PcAxis)->StrokeReserve.AdaptUnitOfMeasure(c.Units);  // of the field

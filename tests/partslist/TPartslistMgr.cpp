@@ -301,13 +301,13 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         double Total;  // mm
         int Message;
     } cases[] = {
+        {kjt50, 30, AsItIs, 10, "KJT-50-50-TB-KF-13H", 75, 0},  // there is no shorter one
         {kjt50, 500, AsItIs, 0, "KJT-50-500-TB-KF-13H", 525, 0},
         {kjt50, 500, Typed, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
-        {kjt50, 540, AsItIs, 0, "KJT-50-540-TB-KF-13H", 565, 0},  // the user has followed the advice
-        {kjt50, 400.2, AsItIs, 0, "KJT-50-401-TB-KF-13H", 426, 0},
+        {kjt50, 540, AsItIs, 0, "KJT-50-540-TB-KF-13H", 565, 0},            // the user has followed the advice
+        {kjt50, 520, AsItIs, 20, "KJT-50-560-TB-KF-13H", 585, RhStroke22},  // or not
+        {kjt50, 400.2, Typed, 0, "KJT-50-401-TB-KF-13H", 426, 0},
         {kjt50, 400.05, AsItIs, 0, "KJT-50-400-TB-KF-13H", 425, 0},  // 15.75 in
-        {kjt50, 500, AsItIs, 20, "KJT-50-540-TB-KF-13H", 565, RhStroke22},
-        {kjt50, 30, AsItIs, 10, "KJT-50-50-TB-KF-13H", 75, 0},  // there is no shorter one
         {kjt50, 30, Typed, 0, "KJT-50-50-TB-KF-13H", 75, 0},
         {kjt50, 30, AsItIs, 0, "KJT-50-50-TB-KF-13H", 75, 0},
         {kjt40, 500, Typed, -10, "KJT-40-480-TB-KF-10H", 500, 0},
@@ -316,6 +316,9 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {vxja25, 100.05, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},
         {vxja25, 100, Typed, 10, "VXJA-25-120-BS-5P-6H", 132.5, RhStroke22},
         {vrz80, 500, Typed, 20, "VRZ-80-500-TB-KF-GK-20H", 540, 0},
+        {vybc40, 500, AsItIs, 20, "VYBC-40-500-TB-KF-20H", 540, 0},  // as typed for the other axis
+        {kjt50, 500, AsItIs, 7.5, "KJT-50-515-TB-KF-13H", 540, RhStroke22},
+        {vrz80, 4980, AsItIs, 20, "VRZ-80-4980-TB-KF-GK-20H", 5020, RhStroke23},  // no room, and not less
         {vrz80, 500, Typed, 20.4, "VRZ-80-500-TB-KF-GK-21H", 542, 0},
         {vrz80, 500, Typed, 1000, "VRZ-80-500-TB-KF-GK-1000H", 2500, RhStroke22},
         {vybc40, 500, Typed, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
