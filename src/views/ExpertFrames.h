@@ -44,18 +44,18 @@ struct TFrameExpertSystemParameter : TPageFrame {
     VANTO(TVantoLabel, lbMassGuideDistance, PanelBlock2, "~DistanceMass", Section);
     VANTO(TVantoLabel, lbMaxMovedMassGuide, PanelBlock2, "~MaxMovedMass (~DrivingProfile)");
     VANTO(TReadOnlyEdit, lbMaxMovedMassGuideValue, PanelBlock2, "kg", 3, {42});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X-~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X-~Direction (~AlongAxis)");
     VANTO(TVantoEdit, edMassDistanceXAxis, PanelBlock2, "mm", 3, {212});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y-~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y-~Direction (~AcrossAxis)");
     VANTO(TVantoEdit, edMassDistanceYAxis, PanelBlock2, "mm", 3, {212});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z-~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z-~Direction (~AwayFromAxis)");
     VANTO(TVantoEdit, edMassDistanceZAxis, PanelBlock2, "mm", 3, {212});
     VANTO(TVantoLabel, LbForceGuideDistance, PanelBlock2, "~DistanceForce", Section);
     VANTO(TVantoLabel, LbExternalForceGuide, PanelBlock2, "~AdditionalForce (~AxialForce, ~DrivingProfile)");
     VANTO(TReadOnlyEdit, LbExternalForceGuideValue, PanelBlock2, "N", 3, {52});
-    VANTO(TVantoLabel, LbGuideForceDistanceY, PanelBlock2, "Y-~Direction");
+    VANTO(TVantoLabel, LbGuideForceDistanceY, PanelBlock2, "Y-~Direction (~AcrossAxis)");
     VANTO(TVantoEdit, edForceDistanceY, PanelBlock2, "mm", 3, {213});
-    VANTO(TVantoLabel, LbGuideForceDistanceZ, PanelBlock2, "Z-~Direction");
+    VANTO(TVantoLabel, LbGuideForceDistanceZ, PanelBlock2, "Z-~Direction (~AwayFromAxis)");
     VANTO(TVantoEdit, edForceDistanceZ, PanelBlock2, "mm", 3, {213});
 };
 

@@ -136,19 +136,19 @@ struct TFrameMainLinearGuide : TPageFrame {
     VANTO(TVantoShapeEx, Shape1, PanelBlock2);
     VANTO(TVantoLabel, LbMovingMassMax, PanelBlock2, "~MaxMovedMass");
     VANTO(TVantoEdit, edMovingMassMaxValue, PanelBlock2, "kg", 3, {42});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X-~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceX, PanelBlock2, "X-~Direction (~AlongAxis)");
     VANTO(TVantoEdit, edMassDistanceXAxis, PanelBlock2, "mm", 3, {212});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y-~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceY, PanelBlock2, "Y-~Direction (~AcrossAxis)");
     VANTO(TVantoEdit, edMassDistanceYAxis, PanelBlock2, "mm", 3, {212});
-    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z-~Direction");
+    VANTO(TVantoLabel, LabelGuideLoadDistanceZ, PanelBlock2, "Z-~Direction (~AwayFromAxis)");
     VANTO(TVantoEdit, edMassDistanceZAxis, PanelBlock2, "mm", 3, {212});
     VANTO(TVantoLabel, LbGuideDistanceForce, PanelBlock2, "~DistanceForce", Section);
     VANTO(TVantoShapeEx, ShGuideDistanceForce, PanelBlock2);
     VANTO(TVantoLabel, LbExternalForceMax, PanelBlock2, "~AdditionalForce (~AxialForce)");
     VANTO(TVantoEdit, edExternalForceMaxValue, PanelBlock2, "N", 1, {52});
-    VANTO(TVantoLabel, LbGuideLoadForceY, PanelBlock2, "Y-~Direction");
+    VANTO(TVantoLabel, LbGuideLoadForceY, PanelBlock2, "Y-~Direction (~AcrossAxis)");
     VANTO(TVantoEdit, edForceDistanceY, PanelBlock2, "mm", 3, {213});
-    VANTO(TVantoLabel, lbGuideLoadForceZ, PanelBlock2, "Z-~Direction");
+    VANTO(TVantoLabel, lbGuideLoadForceZ, PanelBlock2, "Z-~Direction (~AwayFromAxis)");
     VANTO(TVantoEdit, edForceDistanceZ, PanelBlock2, "mm", 3, {213});
 };
 
