@@ -66,7 +66,8 @@ void SetCaptions(TFrameRotSystemParameter& aFrame) {
     const bool isRunUp = IsRunUp();
     SetKey(aFrame.lbMovedMassFromInertiaCalc, MovedMassFromInertiaCalc());
     SetKey(aFrame.lbFInalSpeed, isRunUp ? u"~AngularSpeedEnd"_s : u"~AngleRot"_s);
-    SetKey(aFrame.Time.lbCriticalAndTotalTime, isRunUp ? u"~TimeRunUp"_s : u"~Total:\n~OutAndBackWithPauses"_s);
+    SetKey(aFrame.Time.lbCriticalAndTotalTime,
+           isRunUp ? u"~TimeRunUp"_s : u"~MovingTime + ~PauseTime\n(~OutAndBackAtFirst)"_s);
     SetCaptions(aFrame.Ambient);
 }
 

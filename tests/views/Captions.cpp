@@ -114,7 +114,7 @@ TEST_F(Captions, OfSystemParametersFollowTheInput) {
     Check({{{}, "lbMovedMassFromInertiaCalc", ""},
            {[] { gMassMomentOfInertia_Input->MovedMassResult.Value = 2.5; }, "lbMovedMassFromInertiaCalc",
             "Moved mass: 2.5 kg"},
-           {{}, "lbCriticalAndTotalTime", "Total:\nout and back, with pauses"},
+           {{}, "lbCriticalAndTotalTime", "Travel time + pause time\n(at first: out and back)"},
            {[&] { task.SelectedMpMode = TMotionTableType::mtMpRunUpAndContOp; }, "lbCriticalAndTotalTime",
             "Run-up time"}});
 }
