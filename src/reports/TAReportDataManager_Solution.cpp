@@ -134,6 +134,8 @@ void TAReportDataManager::WriteZD_Proposal() {
             life = u'(' + spindle.Caption + (spindle.Value.startsWith(u'>') ? u" "_s : u" = "_s) + spindle.Value +
                    spindle.CalculationInfo + u')';
         }
+        if (const TAxisServiceLife screw = GetLeadScrewLife(); !screw.Text.isEmpty())
+            life = u"(~LifeTime (~SpindleLead): "_s + (screw.Text + LineBreak + screw.Info).trimmed() + u')';
         row.insert(Captions({{u"lbLoadAxis"_s, u"~Loading ~Axis "_s + LineBreak + life}}));
         row[u"LoadAxis"_s] = Load(ListedValue(u"LoadFactorAxisBar"_s));
         if (gDataManager->IsGuideWithoutGuideCalc()) {

@@ -132,6 +132,23 @@ TEST_F(Reports, CallPossibleWhatIsAcceptedAsInput) {
     }
 }
 
+TEST_F(Reports, TellHowLongALeadScrewLasts) {
+    ConfirmMessages();  // that the former drive is gone
+    Show(PgSystemParameter);
+    QTest::mouseClick(Page().rbAxisConstructionType.GetItem(1), Qt::LeftButton);  // cantilever axis
+    Enter(Page().edUsableLength, "100");
+    Enter(Page().EdMaxMovedMass, "1");
+    ASSERT_TRUE(Simulate());
+    IQuery_Intf& results = *gDatabase->GetResultQuery();
+    const auto axis = [] { return gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis); };
+    for (int row = 1; row <= results.RecordCount() && !(axis() && axis()->IsLeadScrew()); ++row) {
+        gResultStatus_Input->SelectedSystemId = results.Field_GetAt(row, u"SystemId"_s).GetAsInteger();
+        gCommonInputManager->CreatePartsListHandling();
+    }
+    // 100 km; 0.2 m in each of the 150240 cycles of a year
+    EXPECT_TRUE(Build({DtProposal}).Text(u"ZD_Proposal"_s, 0, u"lbLoadAxis"_s).contains(u": 3.33 years"_s));
+}
+
 TEST_F(Reports, NameTheLargestInertiaOfEachRunUp) {
     Run({QStringLiteral(PROJECTS) + u"rotary-run-up.xpd"_s});
     Window->Start();
