@@ -164,6 +164,12 @@ static QString MotionText() {
     return isRunUp ? text : text + u"\r\n~MassMomentRelation: "_s + GetDynamicTexts().InertiaRatio;
 }
 
+static QString WithoutLoadText() {  // as every new rotary task begins
+    const TMotionTask& task = *gMotionTask_Input;
+    const bool hasLoad = task.MassMomOfInertiaMax.Value != 0 || task.ExternalTorqueMaxAbs.Value != 0;
+    return IsRotary() && !hasLoad ? u"~msgWithoutLoad"_s : QString();
+}
+
 static QString CentredLoadText() {  // as every new task begins
     const TMotionTask& task = *gMotionTask_Input;
     const bool isCentred =
@@ -208,7 +214,8 @@ static QString ResultText(THelpMsg aHelpMsg) {
         case 20:
             return u"~HelpDPPauseTime"_s;
         case cPage:
-            return paragraphs({CreateHelpTextWarningSign(), CentredLoadText(), GetLeadScrewLife().Message, MotionText(),
+            return paragraphs({WithoutLoadText(), CreateHelpTextWarningSign(), CentredLoadText(),
+                               GetLeadScrewLife().Message, MotionText(),
                                !IsRotary() && gDataManager->IsWithGuideCalculation()
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s
                                    : QString()});
@@ -264,13 +271,8 @@ static QString ResultText(THelpMsg aHelpMsg) {
 QString DisplayHelpFrameResult(THelpMsg aHelpMsg) {
     LocateSelectedSystemResult();
     const QString text = ResultText(aHelpMsg);
-    QString list;  // about all of it
-    if (gMotionTask_Input->IsKind({TApplicationType::AtLin})) list = u"☑ = ~Add (~ProductComparison)\r\n"_s;
-    if (aHelpMsg == cPage) {
-        const TMotionTask& task = *gMotionTask_Input;
-        if (IsRotary() && task.MassMomOfInertiaMax.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0)
-            list += u"~msgWithoutLoad\r\n\r\n"_s;  // as every new task begins
-        list += u"~msgCountsPerSupply\r\n"_s;
-    }
-    return text.isEmpty() || list.isEmpty() ? text : list + LineBreak + text;
+    QStringList notes;  // on the whole list
+    if (gMotionTask_Input->IsKind({TApplicationType::AtLin})) notes += u"☑ = ~Add (~ProductComparison)"_s;
+    if (aHelpMsg == cPage) notes += u"~msgCountsPerSupply"_s;
+    return text.isEmpty() || notes.isEmpty() ? text : text + u"\r\n\r\n"_s + notes.join(LineBreak);
 }
