@@ -50,6 +50,17 @@ static QString ShortCablesText() {
                                                     FloatToStr(task.MotorCableLength.Value))});
 }
 
+// Parts whose order code is still open: nobody can order them.
+static QString OpenPartsText() {
+    QStringList rows;
+    for (int row = 1; const auto& item : gPartsList->List()) {
+        if (item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty())
+            rows += u"~Row %1: "_s.arg(row) + item->OrderCode();
+        ++row;
+    }
+    return rows.isEmpty() ? QString() : Titled(u"~Select ~Options"_s, rows);
+}
+
 // Without these the drive doesn't run; the order would lack them.
 QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
@@ -80,7 +91,7 @@ static QString ListText() {
     if (page == PtSystemData) return u"~helpPartsListSystemData"_s;
     QStringList texts;
     if (page == PtShowPartsList)
-        texts += QStringList{WrongStrokeText(), ShortCablesText(), MissingPartsText(),
+        texts += QStringList{WrongStrokeText(), ShortCablesText(), OpenPartsText(), MissingPartsText(),
                              u"~Delete ~Accessories: ~RightClick"_s} +
                  SpecialParts();
     else

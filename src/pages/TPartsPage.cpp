@@ -130,9 +130,7 @@ void TPartsPage::Update() {
     QString hints;
     if (item) {
         PreparePopUpMaterialsList(fg_PartsListGrid, item, partNo);
-        const bool isOpen = item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty();
-        if (isOpen) hints += TranslateCapitalized(u"~Select ~Options"_s) + u'\n';
-        hints += DescribeOrderCode(*item);
+        hints = DescribeOrderCode(*item);
         UpdateOptions(*item);
     }
     SetKey(RiEditHintsContents, hints);

@@ -66,6 +66,7 @@ TEST_F(TPartsListWorld, SaysWhatIsSpecialAboutTheParts) {
     } cases[] = {
         {[] {}, "Delete accessories: right click"},
         {[] {}, "Do not forget"},
+        {[] {}, "Select options"},
         {[] { Part(PcControl)->SetOrderCode("QRVA-AS-C5-3A-M3"); }, "Check the accessories of the fieldbus interface"},
         {[] { Part(PcAxis)->IsVantoCataloguePart = false; }, "Axis ("},
         {[&] {
