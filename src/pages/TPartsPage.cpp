@@ -235,8 +235,8 @@ void TPartsPage::UpdateStrokeReserve(const IPartsListItem& aAxis) {
 
     const bool isSeparate = aAxis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && aAxis.IsToothbelt();
     const bool isOwnLength = PartslistMgr().OrderLength().OrderLengthSelectionType == TORDERLENGTH::cVariable;
-    ShowRow({&lbStrokeReserve, &edRequiredStrokeReserve}, isLinear && !aAxis.IsJQX());
     const bool isInvalid = aAxis.HasWrongLength();  // also a reserve that was typed for another axis
+    ShowRow({&lbStrokeReserve, &edRequiredStrokeReserve}, isLinear && (!aAxis.IsJQX() || isInvalid));
     const bool isTyped = isOwnLength && (isSeparate || isIntegrated || isInvalid);
     edRequiredStrokeReserve.SetReadOnly(!isTyped);
     edRequiredStrokeReserve.SetScrollActive(isTyped);

@@ -101,6 +101,8 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     constexpr double smallest = 0.003;  // below, it is play
     axis.StrokeReserveIntegrated = IsFloatLess(aProductStrokeReserve, smallest) ? 0 : aProductStrokeReserve / 2;
     const double builtIn = 2 * axis.StrokeReserveIntegrated;
+    const bool isAdded = axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && axis.IsToothbelt() &&
+                         !axis.IsJQX();  // drive packages come without
 
     double reserve = 0, min = 0, max = 0;
     if (OrderLengthSelectionType == cStandard) {
@@ -112,10 +114,9 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
         const double missing = axis.MinHub / 1000.0 - aUsableLength;
         min = std::clamp(missing, -builtIn, 0.0);
         reserve = max = std::max(missing, 0.0);
-    } else if (axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp) {
+    } else if (isAdded) {
         constexpr int largest = 999;  // mm at each end
-        if (axis.IsToothbelt())
-            max = std::clamp((axis.MaxHub - OrderedMillimetres(axis.DriveStroke)) / 2, 0, largest) / 500.0;
+        max = std::clamp((axis.MaxHub - OrderedMillimetres(axis.DriveStroke)) / 2, 0, largest) / 500.0;
     } else {
         max = builtIn;
     }
@@ -123,11 +124,10 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
     axis.StrokeReserveMax = max;
 
     const bool isTyped = std::exchange(axis.StrokeReserveSetByInput, false);
-    if (OrderLengthSelectionType == cVariable && !axis.IsJQX()) {  // nobody sees the reserve of a drive package
+    if (OrderLengthSelectionType == cVariable) {
         if (isTyped) return SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
         // The user may have followed the advice to enter a longer usable length instead. Else a reserve that this axis
         // hasn't got stays as it is: a fault, and no axis that runs into its end.
-        const bool isAdded = axis.StrokeCalcType == TStrokeCalcType::ScStrokeResSeparateProp && axis.IsToothbelt();
         const auto needed = [&](double aReserve, double aLength) {
             return !isAdded && IsFloatGreaterOrEqual(aUsableLength + max, aLength + aReserve)
                        ? std::clamp(aReserve, min, max)

@@ -322,7 +322,7 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {vrz80, 500, Typed, 20.4, "VRZ-80-500-TB-KF-GK-21H", 542, 0},
         {vrz80, 500, Typed, 1000, "VRZ-80-500-TB-KF-GK-1000H", 2500, RhStroke22},
         {vybc40, 500, Typed, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
-        {vybc40, 500, Package, 0, "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO", 500, 0},
+        {vybc40, 500, Package, 50, "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO", 600, RhStroke22},  // comes without
         {vybc40, 500, AsItIs, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
     };
     for (const auto& c : cases) {
