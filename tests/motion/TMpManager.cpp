@@ -100,19 +100,25 @@ TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
 }
 
 // 500 mm at 0.01 m/s take 50 s.
-TEST_F(TMpManagerTest, AHigherSpeedReplacesTheTimeThatWasCalculatedWithTheFormerOne) {
-    for (const auto& [speed, stroke_v, time] :
-         {std::tuple(0.2, 0.499, 0.), {0.2, 0., 0.}, {0.005, 0.499, 50.1}, {0.2, 0.499, 60.}}) {
+TEST_F(TMpManagerTest, TheTimeOfTheMotionCalculatorFollowsAHigherSpeedAndAcceleration) {
+    const struct {
+        double Speed, Acceleration, Time;
+        double Typed = 0;  // travel time
+    } cases[] = {{0.2, 0.1, 4.5}, {0.5, 5, 1.1}, {0.005, 0.1, 50.1}, {0, 0.1, 50.1}, {0.2, 0.1, 60, 60}};
+    for (const auto& c : cases) {
         auto& manager = Start();
         auto& calculator = manager.MpDiagnosis;
         calculator.MpAdaptionCalc.MpStepCopyForCalc->SetSpeed(0.01);
         calculator.MpAdaptionCalc.MpStepCopyForCalc->SetStroke_v(0.499);
         ASSERT_TRUE(calculator.CalcMotionCalcPage(0).IsValid);
         calculator.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi();
-        if (time == 60) manager.UpdateMpTableFieldSi(0, MpColTravelTime, time);  // the user's own
-        manager.UpdateMpTableFieldSi(0, MpColStroke_v, stroke_v);
-        manager.UpdateMpTableFieldSi(0, MpColSpeed, speed);
-        EXPECT_NEAR(Steps()[0].TimeTravel(), time, 0.001) << speed << ' ' << stroke_v;
+        if (c.Typed) manager.UpdateMpTableFieldSi(0, MpColTravelTime, c.Typed);
+        for (const auto& [column, value] : {std::pair(MpColSpeed, c.Speed),
+                                            {MpColStroke_v, 0},
+                                            {MpColAcceleration, c.Acceleration},
+                                            {MpColDeceleration, c.Acceleration}})
+            manager.UpdateMpTableFieldSi(0, column, value);
+        EXPECT_NEAR(Steps()[0].TimeTravel(), c.Time, 0.01) << c.Speed;
     }
 }
 
