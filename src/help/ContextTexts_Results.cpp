@@ -214,7 +214,7 @@ static QString ResultText(THelpMsg aHelpMsg) {
         case 20:
             return u"~HelpDPPauseTime"_s;
         case cPage:
-            return paragraphs({WithoutLoadText(), CreateHelpTextWarningSign(), CentredLoadText(),
+            return paragraphs({WithoutLoadText(), CreateHelpTextWarningSign(), GetPhaseOutText(), CentredLoadText(),
                                GetLeadScrewLife().Message, MotionText(),
                                !IsRotary() && gDataManager->IsWithGuideCalculation()
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s

@@ -42,9 +42,12 @@ QString TAReportDataManager::Temperature(double aValue, const QString& aFrom) {
 
 QString TAReportDataManager::WarningText() const {
     QStringList lines;
-    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert}))  // his choice may not be up to the task
+    if (gMotionTask_Input->IsKind({TApplicationType::AtExpert})) {  // his choice may not be up to the task
         for (const QString& limit : TAHELPMESSAGES::ExceededLimits())
             lines += TranslateCapitalized(u"~Attention: "_s + limit);
+    } else if (const QString phaseOut = GetPhaseOutText(); !phaseOut.isEmpty()) {
+        lines += TranslateCapitalized(u"~Attention: "_s + phaseOut);
+    }
     if (const QString stroke = GetWrongStrokeText(); !stroke.isEmpty()) lines += TranslateCapitalized(stroke);
     const int notes = std::max(0, int(Number(u"IMAGEID_"_s)));
     const auto axis = Item(PcAxis), resistor = Item(PcBrakeResistor);

@@ -113,6 +113,12 @@ int GetAssemblyPosImageIndex(int aPage, int aLoadCase, bool aForced) {
     return image < 0 ? image : image + isOther;
 }
 
+QString GetPhaseOutText() {
+    constexpr int notForNew = 8;
+    const int range = Result(u"_PREFERENCE_ALLOCELK"_s).GetAsInteger();  // negative: unknown
+    return range > 0 && range & notForNew ? u"~aNotForNewProjects\r\n~PhaseOutHint"_s : QString();
+}
+
 QString GetWrongStrokeText() {
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     if (!axis || !axis->HasWrongLength()) return {};

@@ -201,6 +201,14 @@ TEST_F(ResultTexts, ResetTheResultsOfTheLastProject) {
     EXPECT_EQ(World.TakeErrors(), QStringList());
 }
 
+TEST_F(ResultTexts, TellOfPartsThatAreNotForNewProjects) {
+    AddResult("SystemId 1");
+    for (const auto& [range, isTold] : {std::pair(4, false), {8, true}, {8 + 32, true}, {-99, false}}) {
+        gDatabase->GetZd_Result()->Field_Set("_PREFERENCE_ALLOCELK", range);
+        EXPECT_EQ(GetPhaseOutText().contains("~aNotForNewProjects"), isTold) << range;
+    }
+}
+
 TEST_F(ResultTexts, WarnOfLoadsThatMoveAtStandstill) {
     gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
     AddResult("SystemId 1, ZYL_NR_ALLOCELK 0");
