@@ -265,10 +265,21 @@ void TAReportDataManager::WriteZD_GeneralData() {
 
 // ---- what the user has entered
 
+static bool MayHaveAcServo() {
+    if (!gMotionTask_Input->IsKind({TApplicationType::AtExpert})) {
+        TProductSelection::ReadOfferedFamilies();  // nobody may have looked at the filter page yet
+        return HasAcServo();
+    }
+    const int type =
+        gDatabase
+            ->ReadSingleCompTableValue(u"MOTDAT"_s, u"MOT_TYP_MOTDAT"_s, gExpertInput_Input->SelMotorOrderCode.toInt())
+            .toInt();
+    return type == ServoAC || type == 0;  // 0: the expert hasn't chosen one yet
+}
+
 void TAReportDataManager::WriteZD_FaxInquiry() {
     const TMotionTask& task = *gMotionTask_Input;
     const bool isRotary = IsRotary();
-    TProductSelection::ReadOfferedFamilies();  // nobody may have looked at the filter page yet
     const auto distance = [](const QString& aAxis, const TInputValue& aValue) {
         return aAxis + u": "_s + ValueText(QtyLength, aValue.Value);
     };
@@ -288,7 +299,7 @@ void TAReportDataManager::WriteZD_FaxInquiry() {
     const TOptionList& dc = TFilterOptions::ControllerVoltageStepper();  // one of them limits the choice
     row.insert(Lines(
         {{u"Temperature"_s, u"~MaxEnvirTemp"_s, Temperature(task.AmbientTemperature.Value, u"K"_s)},
-         {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, HasAcServo() ? ServoVoltagesText() : QString()},
+         {u"SupplyVoltage"_s, u"~SupplyVoltage ~Controller AC"_s, MayHaveAcServo() ? ServoVoltagesText() : QString()},
          {u"SupplyVoltageDc"_s, u"~SupplyVoltage DC (~aMotorStepper)"_s,
           filter.MotorTechnology & filter.Steppers ? dc.GetText(dc.GetIndex_ByBitValue(filter.ControllerVoltageStepper))
                                                    : QString()},

@@ -6,6 +6,8 @@
 #include "interfaces/ICommonInputManager.h"
 #include "interfaces/IReport.h"
 #include "interfaces/IVelmora.h"
+#include "model/TFilterOptions.h"
+#include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "motion/TMpManager.h"
 #include "partslist/TConnParts.h"
@@ -73,6 +75,11 @@ TEST_F(Reports, SayWhatTheResultsSay) {
     EXPECT_GT(closedLoops, 0);
     for (const QString& table : {u"ZD_Proposal"_s, u"ZD_PartsList"_s, u"ZD_DiagramSteps"_s, u"ZD_MpDetailsAxis"_s})
         EXPECT_EQ(list.Rows(table), 0) << qPrintable(table);
+
+    // Only stepper motors have this bus; nobody has looked at the filter page of the opened project.
+    gProductFilter_Input->FieldbusAdd = QStringList{u"512"_s};
+    gFilterOptions->OfferedMotors = gFilterOptions->OfferedControllers = -1;
+    EXPECT_EQ(Build({DtInquiry}).Text(u"ZD_FaxInquiry"_s, 0, u"SupplyVoltage"_s), u"");
 
     gProductFilter_Input->ActuatorDomainRb = 2;
     gProductFilter_Input->ControllerVoltageStepper = 1;
