@@ -281,6 +281,29 @@ TEST_F(Projects, KeepThePartsListOfTheirSystem) {
     EXPECT_EQ(partsList(), chosen);
 }
 
+TEST_F(Projects, KeepAStrokeReserveThatWasTypedForAnotherAxis) {
+    const auto choose = [](const QString& aDriveType) {  // the first result of this kind
+        IQuery_Intf& results = *gDatabase->GetResultQuery();
+        results.First();
+        while (!results.Field_Get(u"DRV_TYP_MECHDATA"_s).GetAsString().startsWith(aDriveType)) results.Next();
+        gResultStatus_Input->SelectedSystemId = results.Field_Get(u"SystemId"_s).GetAsInteger();
+        gCommonInputManager->CreatePartsListHandling();
+    };
+    const auto isWrong = [] { return gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->HasWrongLength(); };
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    choose(u"11"_s);  // toothed belt
+    gBroker->SetMessage(msgSetStrokeReserve, 0.01);
+    PartslistMgr().UpdateOrderCodeWithLength();
+    EXPECT_FALSE(isWrong());
+    choose(u"12"_s);  // screws come without
+    EXPECT_TRUE(isWrong());
+    File = fFolder + u"reserve.xpd"_s;
+    Choose("MenuItemFileSave");
+    Choose("MenuItemFileOpen");
+    ASSERT_TRUE(WaitForCount() && Simulate());
+    EXPECT_TRUE(isWrong());
+}
+
 // The filter of the results and the drive among them belong to the project too.
 TEST_F(Projects, KeepWhatIsChosenAmongTheResults) {
     const auto results = [] { return gDatabase->GetResultQuery()->RecordCount(); };
