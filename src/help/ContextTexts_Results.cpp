@@ -164,10 +164,14 @@ static QString MotionText() {
     return isRunUp ? text : text + u"\r\n~MassMomentRelation: "_s + GetDynamicTexts().InertiaRatio;
 }
 
-static QString WithoutLoadText() {  // as every new rotary task begins
+static QString WithoutLoadText() {  // as every new rotary task begins, and a linear one whose mass was deleted
     const TMotionTask& task = *gMotionTask_Input;
-    const bool hasLoad = task.MassMomOfInertiaMax.Value != 0 || task.ExternalTorqueMaxAbs.Value != 0;
-    return IsRotary() && !hasLoad ? u"~msgWithoutLoad"_s : QString();
+    if (IsRotary())
+        return task.MassMomOfInertiaMax.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0 ? u"~msgWithoutLoad"_s
+                                                                                           : QString();
+    return task.IsKind({TApplicationType::AtLin}) && task.MovedMassMax.Value == 0 && task.ExternalForceMaxAbs.Value == 0
+               ? u"~msgWithoutMass"_s
+               : QString();
 }
 
 static QString CentredLoadText() {  // as every new task begins

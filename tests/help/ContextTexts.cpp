@@ -110,6 +110,12 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
         EXPECT_EQ(page.contains("a centred load"), distance == 0) << qPrintable(page);
     }
 
+    for (const double mass : {0., 10.}) {
+        gMotionTask_Input->MovedMassMax.Value = mass;
+        const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
+        EXPECT_EQ(page.startsWith("Calculated without load"), mass == 0) << qPrintable(page);
+    }
+
     gMotionTask_Input->ApplicationType = TApplicationType::AtRot;
     for (const double inertia : {0., 0.01}) {
         gMotionTask_Input->MassMomOfInertiaMax.Value = inertia;
