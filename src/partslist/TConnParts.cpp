@@ -10,9 +10,10 @@ using namespace Qt::Literals::StringLiterals;
 
 static const QString NotRelevant = u"NotRelevant"_s;
 
-// Of a servo motor, the second letter of its last option: "AMB" has a multiturn encoder.
-static QString MeasuringSystem(int aMotTyp, const QString& aOption, bool aIsClosedLoop) {
-    const QChar letter = aMotTyp == ServoAC && aOption.size() > 1 ? aOption[1] : QChar();
+// Of a servo motor, the second letter of its last option: "WNKB-AS-60-S-LS-AMB" has a multiturn encoder.
+static QString MeasuringSystem(int aMotTyp, const QString& aMotorName, bool aIsClosedLoop) {
+    const QString option = aMotorName.section(u'-', 5, 5);
+    const QChar letter = aMotTyp == ServoAC && option.size() > 1 ? option[1] : QChar();
     if (letter == u'R') return u"Resolver"_s;
     return letter == u'M' || letter == u'S' || aIsClosedLoop ? u"Encoder"_s : NotRelevant;
 }
@@ -30,12 +31,13 @@ std::shared_ptr<IQuery_Intf> TConnParts::checkZD_ConnParts(const QString& aDesig
     IZD_Result& system = *gDatabase->GetZd_Result();
     TDatabaseFunctions::LocateSystem(system, aSelectedSystemId);
     const int motTyp = system.Field_Get(u"MOT_TYP_MOTDAT"_s).GetAsInteger();
-    const auto motor = CreateMotorParameter(system.Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString(), motTyp);
+    const QString name = system.Field_Get(u"MOT_NAME_MOTDAT"_s).GetAsString();
+    const auto motor = CreateMotorParameter(name, motTyp);
     if (!motor) return nullptr;
 
     // A motor cable can do without a measuring system; an encoder cable is for the one in its name.
     const bool isMotorCable = cable == u"MotorCable";
-    QString measuring = MeasuringSystem(motTyp, motor->LastOption, system.IsOrvaneControlMode());
+    QString measuring = MeasuringSystem(motTyp, name, system.IsOrvaneControlMode());
     if (!isMotorCable && !aDesignation.contains(measuring, Qt::CaseInsensitive)) measuring = NotRelevant;
     const auto like = [](const QString& aText) { return u'%' + aText + u'%'; };
     return gDatabase->ReadMultipleComponentTableDataSet(

@@ -86,20 +86,22 @@ TEST_F(TPartsListWorld, SaysWhatIsSpecialAboutTheParts) {
 TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
     const QString supply = "Power supply", logic = "Logic section 24 VDC", power = "Power section 48 VDC";
     const struct {
-        const char* System;
-        int Voltage;
+        const char *System, *Result;
         QString Supplies, With24V, Cables;  // missing at first; still missing with each power supply of 24 V
     } cases[] = {
-        {"CONT_NAME_CONTROL LIKE 'QRVD%'", 24, supply, "", "Motor cable, Encoder cable"},
-        {"CONT_NAME_CONTROL LIKE 'QRVC%'", 24, supply, "", "Motor cable, Encoder cable"},
-        {"CONT_NAME_CONTROL LIKE 'QRVC%'", 48, supply + ": " + power + ", " + logic, supply + ": " + power,
+        {"CONT_NAME_CONTROL LIKE 'QRVD%'", "Voltage_ 24", supply, "", "Motor cable, Encoder cable"},
+        {"CONT_NAME_CONTROL LIKE 'QRVC%'", "Voltage_ 24", supply, "", "Motor cable, Encoder cable"},
+        {"CONT_NAME_CONTROL LIKE 'QRVC%'", "Voltage_ 48", supply + ": " + power + ", " + logic, supply + ": " + power,
          "Motor cable, Encoder cable"},
-        {"MOT_NAME_MOTDAT LIKE 'WNKB%'", 230, supply + ": " + logic, "", "Motor cable, Encoder cable"},
-        {"MOT_TYP_MOTDAT = 5", 48, supply + ": " + power + ", " + logic, supply + ": " + power, "Motor cable"},
+        {"MOT_NAME_MOTDAT LIKE 'WNKB%'", "Voltage_ 230", supply + ": " + logic, "", "Motor cable, Encoder cable"},
+        {"MOT_NAME_MOTDAT LIKE 'WNKB%'", "Voltage_ 230, MOT_NAME_MOTDAT WNKD-AS-60-S-LS-AS", supply + ": " + logic, "",
+         "Motor cable, Encoder cable"},
+        {"MOT_TYP_MOTDAT = 5", "Voltage_ 48", supply + ": " + power + ", " + logic, supply + ": " + power,
+         "Motor cable"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.System);
-        Build(c.System, QString("Voltage_ %1").arg(c.Voltage));
+        Build(c.System, c.Result);
         const auto missing = [](QString TMissingAccessories::*aKind) {
             return gTranslateEngine->Translate(GetMissingAccessories().*aKind);
         };
