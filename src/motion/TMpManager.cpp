@@ -89,6 +89,12 @@ bool LeadsToEnd(const TStep& aStep) {  // of an axis without length only the fir
     return mayLeadToEnd && IsFloatEqual(aStep.StrokeInput, SystemLoad().End, 1e-9);
 }
 
+// Where all values are typed, the system parameters follow them: those that are the same then stay the same.
+void KeepSame(std::vector<TStep>& aSteps, bool TStep::*aFollows, const auto& aIsSame) {
+    if (std::ranges::any_of(aSteps, aFollows)) return;
+    for (TStep& step : aSteps) step.*aFollows = aIsSame(step);
+}
+
 // Mass or force (aLoad: that of the system parameters, with the sign that steps show). While a typed one is more than
 // they allow, the others keep what they show. When they are adapted to that step, it follows them from then on, and those
 // that were heavier. Raised beyond it, they count for the others too.
@@ -109,6 +115,7 @@ void FollowLoad(std::vector<TStep>& aSteps, TMotionProfileGridColumns aColumn, d
             step.*column.Follows = std::copysign(1, aLoad) * column.Number.Read(step) > needed - 1e-9;
     for (TStep& step : aSteps)
         if (step.*column.Follows) column.Number.Write(step, aLoad);
+    KeepSame(aSteps, column.Follows, [&](const TStep& a) { return IsSystemLoad(a, aColumn, aLoad); });
 }
 
 }  // namespace
@@ -229,6 +236,7 @@ void TMpManager::FollowSystemParameters() {
         if (steps[i].FollowsLength && !steps[i].IsRelative() && !isOnTheWay) target = load.End;
         gLists.UpdateDelta_MpStep(mtMpDetail, i);
     }
+    KeepSame(steps, &TStep::FollowsLength, LeadsToEnd);
     const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
     if (!isExpert || !Detailed().IsUsersOwn) {  // else it follows the steps
         FollowLoad(steps, MpColMass, load.Mass);
