@@ -133,6 +133,9 @@ QStringList OfferedLanguages() {
 
 QString StartLanguage() { return gVelmora ? gVelmora->LanguageToStartApplicationWith() : QString(); }
 
+// "DE" where the system's own windows are German; may be a language that isn't offered.
+QString SystemLanguage() { return QLocale::system().uiLanguages().value(0).left(2).toUpper(); }
+
 // All writes until its end become one transaction.
 auto OneTransaction() {
     gDatabase->GetZDSettingsConnection()->BeginUpdate();
@@ -159,8 +162,8 @@ void TUserSettingsMgr::InitUserSettings() {
     const bool isNew = table->RecordCount() == 0;  // also when the program was ended before it had written the row
     if (!isNew)
         ReadUserSettingsTable();
-    else if ((isDamaged || !TakeOverOlderTable()) && !StartLanguage().isEmpty())
-        gUserSettings_Input->LanguageName = StartLanguage();
+    else if (isDamaged || !TakeOverOlderTable())
+        gUserSettings_Input->LanguageName = StartLanguage().isEmpty() ? SystemLanguage() : StartLanguage();
     if (!table->CreateTable(gDatabase) && fLogging) fLogging->Error(QStringLiteral("Could not create ZD_Settings.adt"));
     UpdateUserSettingsTable();
     if (isNew) ReadUserSettingsTable();

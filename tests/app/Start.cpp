@@ -122,6 +122,15 @@ TEST_F(Start, TakesTheLanguageOfTheFirstStart) {
     EXPECT_EQ(gUserSettingsMgr->LanguageName(), u"DE");
 }
 
+TEST_F(Start, SpeaksTheLanguageOfTheSystemAtFirst) {
+    qputenv("LANGUAGE", "de_AT:en");
+    const auto restore = qScopeGuard([] { qunsetenv("LANGUAGE"); });
+    Run();
+    ASSERT_TRUE(Window->Start());
+    ASSERT_TRUE(WaitFor([] { return IsStartPageShown(); }));
+    EXPECT_EQ(gUserSettingsMgr->LanguageName(), u"DE");
+}
+
 TEST_F(Start, WaitsForTheInstallationOfAnotherProgram) {
     const auto lock = LockFile(gDatabase->GetLocaluserPath() + u"install.lock"_s);
     ASSERT_TRUE(lock->tryLock(0));
