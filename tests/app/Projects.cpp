@@ -94,6 +94,7 @@ TEST_F(Projects, ComeBackAsTheyWereSaved) {
     Choose("MenuItemFileOpen");
     EXPECT_EQ(Questions, 1);
     EXPECT_EQ(Mass(), u"12");
+    EXPECT_TRUE(gProgramStatus.fEnabledPages.contains(PgResults)) << "one click away";
     EXPECT_TRUE(WaitFor([&] { return gFilterManager->Selection().SystemFilterCount == count; }));
     EXPECT_TRUE(Window->windowTitle().endsWith(File)) << qPrintable(Window->windowTitle());
 
