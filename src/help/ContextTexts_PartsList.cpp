@@ -66,7 +66,8 @@ QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
     QStringList parts{missing.PowerSupply, missing.Cable};
     parts.removeAll(QString());
-    return parts.isEmpty() ? QString() : Titled(u"~DontForget"_s, parts);
+    if (parts.isEmpty()) return {};
+    return Titled(u"~DontForget"_s, parts + QStringList{u"(~100_page '~Accessories ~Motor ~Controller')"_s});
 }
 
 static QStringList SpecialParts() {
@@ -85,15 +86,21 @@ static QStringList SpecialParts() {
     return texts;
 }
 
+static QString HowToDeleteText() {
+    const bool isAny =
+        std::ranges::any_of(gPartsList->List(), [](const auto& a) { return a->TypeOfComponent == PcAccessory; });
+    return isAny ? u"~Delete ~Accessories: ~RightClick"_s : QString();
+}
+
 static QString ListText() {
     using enum TAvailablePagePartsList;
     const auto page = gPartsListData_Input->KindOfPartsList;
     if (page == PtSystemData) return u"~helpPartsListSystemData"_s;
     QStringList texts;
     if (page == PtShowPartsList)
-        texts += QStringList{WrongStrokeText(), ShortCablesText(), OpenPartsText(), MissingPartsText(),
-                             u"~Delete ~Accessories: ~RightClick"_s} +
-                 SpecialParts();
+        texts +=
+            QStringList{WrongStrokeText(), ShortCablesText(), OpenPartsText(), MissingPartsText(), HowToDeleteText()} +
+            SpecialParts();
     else
         texts += u"☑ (~Add) ~Or ☐ (~Delete):\r\n     ~Accessories ~in ~PartsList"_s;
     if (TPartslistMgr::AreThereInvalidPartsListItems()) texts += u"~PartsList:\r\n~Delete '~nothing' (~RightClick)"_s;

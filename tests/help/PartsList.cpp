@@ -64,7 +64,6 @@ TEST_F(TPartsListWorld, SaysWhatIsSpecialAboutTheParts) {
         std::function<void()> Change;
         const char* Text;
     } cases[] = {
-        {[] {}, "Delete accessories: right click"},
         {[] {}, "Do not forget"},
         {[] {}, "Select options"},
         {[] { Part(PcControl)->SetOrderCode("QRVA-AS-C5-3A-M3"); }, "Check the accessories of the fieldbus interface"},
@@ -75,6 +74,7 @@ TEST_F(TPartsListWorld, SaysWhatIsSpecialAboutTheParts) {
          },
          "Standard length (300 mm)"},
         {[] { Part(PcAxis)->QuzarTab = QzJqx; }, "One part number for the complete drive"},
+        {[] { Part(PcControl)->TypeOfComponent = PcAccessory; }, "Delete accessories: right click"},
     };
     for (const auto& c : cases) {
         c.Change();
