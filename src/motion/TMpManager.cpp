@@ -357,7 +357,7 @@ bool TMpManager::IsCellFaulty(int aCol, int aRow) const {
 
 std::optional<double> TMpManager::ConvertMpEditInputToSi(const QString& aStrValue,
                                                          TMotionProfileGridColumns aColType) const {
-    if (!IsValidFloatStr(aStrValue)) return {};
+    if (aStrValue == u"-" || !IsValidFloatStr(aStrValue)) return {};
     return TUnitsOfMeasure::ConvertDefaultInputValueIntoSi(GetScaleTypeForMpCol(aColType), StrToFloatAnySep(aStrValue));
 }
 

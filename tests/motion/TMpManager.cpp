@@ -140,7 +140,7 @@ TEST_F(TMpManagerTest, EditedTextsAreReadInTheUnitOfTheColumn) {
     auto& manager = Start();
     EXPECT_EQ(manager.ConvertMpEditInputToSi("250", MpColStroke), 0.25);
     EXPECT_EQ(manager.ConvertMpEditInputToSi("0,5", MpColSpeed), 0.5);
-    EXPECT_EQ(manager.ConvertMpEditInputToSi(".", MpColSpeed), std::nullopt);
+    for (const auto* text : {".", "-"}) EXPECT_EQ(manager.ConvertMpEditInputToSi(text, MpColForce), std::nullopt);
 }
 
 TEST_F(TMpManagerTest, StepsFollowTheSystemParametersAsFarAsTheyAreNotTheUsersOwn) {
