@@ -65,20 +65,24 @@ QString CreateHelpTextGliding(TZdMessageType aMessageType, bool aMultiHints) {
                                     : u"~HoldingTorque"_s;
     const qint64 share = hold.Holding > 0 ? RoundHalfAwayFromZero(std::abs(hold.Load) / hold.Holding * 100) : tooMuch;
     QString result = means + (share > 100 ? u": > 100 % ~HoldUsed"_s : u": %1 % ~HoldUsed"_s.arg(share));
+    const bool mayBeFriction = isRotary && !hold.HasGravity && (!IsRunUp() || gMotionTask_Input->Decelerating);
+    if (aMessageType != TZdMessageType::ZdHint && share > safe) {
+        const QString moves = mayBeFriction                 ? u"~Attention: ~Message100_ROT"_s
+                              : isRotary || hold.HasGravity ? u"~Attention: ~Message100"_s
+                                                            : u"~Attention: ~Message100_HOR"_s;
+        if (share < attention)
+            result += u", ~HoldReserve"_s;
+        else
+            result = hold.Holding > 0 ? result + u". "_s + moves : moves;
+    }
     const bool isReport = aMessageType == TZdMessageType::ZdReport;
     if (!isReport)
         result = (isRotary ? u"~Torque (~Speed = 0, "_s : u"~AxialForce (~Speed = 0, "_s) + brake + u"): "_s +
                  LineBreak + result;
-    const bool mayBeFriction = isRotary && !hold.HasGravity && (!IsRunUp() || gMotionTask_Input->Decelerating);
-    if (aMessageType != TZdMessageType::ZdHint && share > safe)
-        result += share < attention             ? u", ~HoldReserve"_s
-                  : mayBeFriction               ? u". ~Attention: ~Message100_ROT"_s
-                  : isRotary || hold.HasGravity ? u". ~Attention: ~Message100"_s
-                                                : u". ~Attention: ~Message100_HOR"_s;
     if (aMessageType == TZdMessageType::ZdWarning && isRotary && !hasBrake && share >= attention)  // up to the user
         result += LineBreak + u"~aBrake: ~100_Page '~FilterSelection | ~Motor'"_s;
     const QString loadText = cause + u" = "_s + text(std::abs(hold.Load));
-    result += isReport ? u" ("_s + loadText + u')'
-                       : LineBreak + u"* "_s + loadText + LineBreak + u"* "_s + means + u" = "_s + text(hold.Holding);
+    result += isReport ? u" ("_s + loadText + u')' : LineBreak + u"* "_s + loadText;
+    if (!isReport && hold.Holding > 0) result += LineBreak + u"* "_s + means + u" = "_s + text(hold.Holding);
     return gTranslateEngine->Translate(result);
 }

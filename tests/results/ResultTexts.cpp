@@ -220,9 +220,9 @@ TEST_F(ResultTexts, WarnOfLoadsThatMoveAtStandstill) {
                  {0.5, true, "Holding torque: 50 % used\r\n"},
                  {0.94, true, "Holding torque: 94 % used, the reserve"},
                  {0.95, true, "Holding torque: 95 % used. Attention: the "},
-                 {0.6, false, ": > 100 % used"},
-                 {0.6, false, " Attention: "},
-                 {0.6, false, "Brake: Page 'Filter selection | Motor'"}};
+                 {1.06, true, "Holding torque: > 100 % used. Attention: the "},
+                 {0.6, false, "without motor brake: \r\nAttention: the "},
+                 {0.6, false, "Brake: Page 'Filter selection | Motor'\r\n* Additional torque = 0.6 Nm"}};
     for (const auto& c : cases) {
         StandOn(gDatabase->GetMotDat(),
                 c.HasBrake ? "MASSE_BREM_MOTDAT > 0 AND HM_BREMSE_MOTDAT > 0" : "MASSE_BREM_MOTDAT = 0");
