@@ -175,10 +175,12 @@ struct THintWriter {
                 return {"~msgDPSpeed2High01: ", "", "* ~InputData = " + given,
                         "* ~Select ~MaxSpeed <= " + HighestSpeed()};
             default: {
-                QStringList advice{"* " + withoutInput, QStringLiteral("* ~msgIncreaseValue %1 (~InputData = %2)")
-                                                            .arg(StrokeName(), Stroke(std::abs(Step.Delta)))};
-                if (Step.Stroke_v() != 0) advice += "* ~msgReduceValue: " + ColumnName(MpColStroke_v);
-                return CreateMsg_MaxExceeded(OfKind("~msgDPSpeed2High02"), given, SpeedName(), HighestSpeed(), advice);
+                const QString first = Step.Stroke_v() == 0  // which needs a speed
+                                          ? withoutInput
+                                          : "~msgReduceValue: " + ColumnName(MpColStroke_v);
+                return CreateMsg_MaxExceeded(OfKind("~msgDPSpeed2High02"), given, SpeedName(), HighestSpeed(),
+                                             {"* " + first, QStringLiteral("* ~msgIncreaseValue %1 (~InputData = %2)")
+                                                                .arg(StrokeName(), Stroke(std::abs(Step.Delta)))});
             }
         }
     }

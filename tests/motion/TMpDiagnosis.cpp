@@ -273,6 +273,7 @@ TEST_F(TMpDiagnosisTest, HighestSpeedLeavesRoomForTheConstantPart) {
         const QString advice = QStringLiteral("<= %1 m/s").arg(highest);
         EXPECT_TRUE(type(column, value).contains(advice)) << qPrintable(type(column, value));
         EXPECT_TRUE(type(MpColSpeed, highest * 1.2).contains(advice)) << qPrintable(type(MpColSpeed, highest * 1.2));
+        EXPECT_FALSE(type(MpColSpeed, highest * 1.2).contains("~Delete")) << "the constant part needs a speed";
         EXPECT_EQ(type(MpColSpeed, highest), "");
         EXPECT_EQ(type(MpColSpeed, highest / 2), "");
     }
