@@ -10,19 +10,25 @@ public:
     TWriter(TProductFile& aFile, const std::vector<TOrderArticle>& aArticles, TNumbers& aNumbers)
         : fFile(aFile), fArticles(aArticles), fNumbers(aNumbers) {}
 
-    void WriteAccessories(const TSourceRow& aRow) {
+    void AddAccessories(const TSourceRow& aRow) {
         QStringList lengths = aRow.List("lengths");
         if (lengths.isEmpty()) lengths.append(u""_s);
         for (const QString& length : lengths) {
             const QString code = WithLength(aRow.Text("code"), length);
             const QString number = aRow.Text("number").isEmpty() ? Number(code) : aRow.Text("number");
-            for (const TOrderArticle& article : fArticles)
-                if (Fits(aRow.List("for"), article)) Allocate(article, number, code, aRow.Text("key"));
             AddFeatures(number, length);
             for (const QString& feature : aRow.List("features", ';'))
                 AddFeature(number, feature.section('=', 0, 0), feature.section('=', 1).replace('_', ' '));
             fArticles.push_back({code, number});
+            fAccessories.push_back({aRow, fArticles.back()});
         }
+    }
+
+    void AllocateAccessories() {
+        for (const auto& [row, accessory] : fAccessories)
+            for (const TOrderArticle& article : fArticles)
+                if (Fits(row.List("for"), article))
+                    Allocate(article, accessory.PartNumber, accessory.Code, row.Text("key"));
     }
 
     void WriteCables(const TSourceRow& aRow, const TProducts& aProducts) {
@@ -87,6 +93,7 @@ private:
 
     TProductFile& fFile;
     std::vector<TOrderArticle> fArticles;  // accessories join them: some have accessories of their own
+    std::vector<std::pair<const TSourceRow&, TOrderArticle>> fAccessories;
     QHash<QString, int> fValues;
     TNumbers& fNumbers;
 };
@@ -97,7 +104,8 @@ void WriteAccessories(TProductFile& aFile, const TSourceTables& aSource, const T
                       const std::vector<TOrderArticle>& aArticles, TNumbers& aNumbers) {
     TWriter writer(aFile, aArticles, aNumbers);
     for (const auto& row : aSource.Table("accessories", u"code key for lengths number features"_s))
-        writer.WriteAccessories(row);
+        writer.AddAccessories(row);
+    writer.AllocateAccessories();
     for (const auto& row : aSource.Table("cables", u"code key typ motors sizes controllers system"_s))
         writer.WriteCables(row, aProducts);
 }

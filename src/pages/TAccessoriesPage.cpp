@@ -124,6 +124,7 @@ void TAccessoriesPage::ShowQuantity() {
 
 void TAccessoriesPage::TakeVariant(const std::shared_ptr<IPartsListItem>& aVariant) {
     PartslistMgr().ShowVariant(*aVariant);
+    gBroker->SetMessage(msgResetAccessories);  // it may need another cable
     UpdatePage();
 }
 

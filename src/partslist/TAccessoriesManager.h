@@ -28,5 +28,8 @@ public:
 
 private:
     QHash<QString, QHash<QString, QString>> fWishes;
+    // aShown: quantity of what was shown before, by part number.
+    void ListAccessories(const QVector<QStringList>& aRows, const QHash<QString, QString>& aShown,
+                         const IPartsList& aPartsList);
     void AddToAccessoriesList(const QStringList& aRow);
 };

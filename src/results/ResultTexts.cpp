@@ -254,6 +254,25 @@ static QStringList MissingCables() {
     return missing;
 }
 
+// Of sensors and bus connections with a plug: "~ConnectionCable (JYZ-S)".
+static QStringList MissingConnectionCables() {
+    QStringList missing;
+    const auto cables = gDatabase->CreateQuery();
+    for (const auto& item : gPartsList->List()) {
+        if (item->TypeOfComponent != PcAccessory) continue;
+        cables->Query(
+            u"SELECT ACC_PARTNR_ACC FROM ZD_ACCESSORIES WHERE Part_PartNr_ACC = ? AND BNN_ACC = '~ConnectionCable' AND "
+            "Part_PartNr_ACC NOT IN (SELECT ACC_PARTNR_ACCFEAT FROM ZD_ACCFEATURES WHERE Feature_ACCFEAT = "
+            "'~CableLength')"_s,
+            {item->PartNo});
+        const QStringList fitting = cables->Field_GetAll(u"ACC_PARTNR_ACC"_s);
+        if (!fitting.isEmpty() &&
+            std::ranges::none_of(gPartsList->List(), [&](const auto& a) { return fitting.contains(a->PartNo); }))
+            missing += u"~ConnectionCable (%1)"_s.arg(item->OrderCode());
+    }
+    return missing;
+}
+
 static QString MissingPowerSupply() {
     const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
     const auto unlessOrdered = [](const QString& aSection, const QString& aVoltage) {
@@ -287,7 +306,7 @@ static bool IsAxisAccessoryMissing(std::initializer_list<TAccessoriesFamily> aKi
 TMissingAccessories GetMissingAccessories() {
     using enum TAccessoriesFamily;
     return {
-        MissingPowerSupply(), MissingCables().join(u", "_s),
+        MissingPowerSupply(), (MissingCables() + MissingConnectionCables()).join(u", "_s),
         IsAxisAccessoryMissing({TSensor}) ? u"~Sensors"_s : QString(),
         IsAxisAccessoryMissing({TAdapterRailMounting, TCentralSupportAccs}) ? u"~MountingAccessories"_s : QString()};
 }

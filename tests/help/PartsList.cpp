@@ -83,6 +83,18 @@ TEST_F(TPartsListWorld, SaysWhatIsSpecialAboutTheParts) {
     }
 }
 
+// With all variants, on both pages.
+static TPARTSLISTITEM::TList Offered() {
+    TPARTSLISTITEM::TList offered;
+    for (const auto page : {TAvailablePagePartsList::PtAccessoriesMotor, TAvailablePagePartsList::PtAccessoriesAxis}) {
+        gPartsListData_Input->KindOfPartsList = page;
+        TAccessoriesManager accessories;
+        accessories.CreateAccessories(*gPartsList);
+        for (const auto& item : accessories.SelectedAccessoriesList().List()) offered += item->OrderCodeOptions;
+    }
+    return offered;
+}
+
 TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
     const QString supply = "Power supply", logic = "Logic section 24 VDC", power = "Power section 48 VDC";
     const struct {
@@ -113,21 +125,40 @@ TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
         EXPECT_EQ(missing(&TMissingAccessories::Cable), c.Cables);
         EXPECT_TRUE(hint().contains("Do not forget"));
 
-        TPARTSLISTITEM::TList offered;
-        for (const auto page :
-             {TAvailablePagePartsList::PtAccessoriesMotor, TAvailablePagePartsList::PtAccessoriesAxis}) {
-            gPartsListData_Input->KindOfPartsList = page;
-            TAccessoriesManager accessories;
-            accessories.CreateAccessories(*gPartsList);
-            for (const auto& item : accessories.SelectedAccessoriesList().List()) offered += item->OrderCodeOptions;
-        }
-        for (const auto& item : offered)
+        for (const auto& item : Offered())
             if (TAccessoriesManager::OutputVoltage(item->PartNo) == "24 V") gPartsList->Add(item);
         EXPECT_EQ(missing(&TMissingAccessories::PowerSupply), c.With24V);
-        for (const auto& item : offered) gPartsList->Add(item);
+        for (int i = 0; i < 2; ++i)  // some have accessories of their own
+            for (const auto& item : Offered()) gPartsList->Add(item);
         for (const auto kind : {&TMissingAccessories::PowerSupply, &TMissingAccessories::Cable,
                                 &TMissingAccessories::Sensors, &TMissingAccessories::Mounting})
             EXPECT_EQ(missing(kind), "");
         EXPECT_FALSE(hint().contains("Do not forget"));
+    }
+}
+
+TEST_F(TPartsListWorld, OffersConnectingCablesForPlugs) {
+    const struct {
+        const char *Accessory, *Cable;
+        bool IsOffered, IsNeeded;
+    } cases[] = {{"JYZ-S", "JQWZ-M8", true, true},
+                 {"JYZ-P-5", "JQWZ-M8", true, false},  // has a cable
+                 {"JYZ-E-5", "JQWZ-M8", false, false},
+                 {"JZB-M12", "JQWZ-M12", true, true},
+                 {"JZB-R", "JQWZ-M12", false, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Accessory);
+        Build("ZYL_NAME_MECHDATA = 'VRZ' AND CONT_NAME_CONTROL LIKE 'QRVC%'");
+        const auto missing = [] { return gTranslateEngine->Translate(GetMissingAccessories().Cable); };
+        const auto order = [](const QString& aBegin) {
+            for (const auto& item : Offered())
+                if (item->OrderCode().startsWith(aBegin)) return gPartsList->Add(item) > 0;
+            return false;
+        };
+        const QString before = missing();
+        ASSERT_TRUE(order(c.Accessory));
+        EXPECT_EQ(missing(), before + (c.IsNeeded ? QString(", Connecting cable (%1)").arg(c.Accessory) : QString()));
+        EXPECT_EQ(order(c.Cable), c.IsOffered);
+        EXPECT_EQ(missing(), before);
     }
 }
