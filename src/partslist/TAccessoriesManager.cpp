@@ -1,10 +1,13 @@
 #include "partslist/TAccessoriesManager.h"
 
 #include "core/Exceptions.h"
+#include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 #include "database/IADSDatabase.h"
 #include "model/ModelFunctions.h"
+#include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
+#include "model/TProductFilter_Input.h"
 #include "model/TResultStatus.h"
 #include "model/TUserSettings.h"
 #include "partslist/TConnParts.h"
@@ -246,6 +249,16 @@ QString FeatureOf(const QStringList& aRow, const QString& aFeature) {
     return place < 0 ? QString() : aRow[FirstValue + place];
 }
 
+// "340 .. 550 V" only where the filter admits three phases alone; else a power supply for any socket.
+bool IsForMains(const QString& aInputRange) {
+    constexpr int threePhases = 2;
+    const double mains = gProductFilter_Input->ControllerVoltageServoNoOfPhases == threePhases
+                             ? gMotionTask_Input->ServoVoltageThreePhase.Value
+                             : gMotionTask_Input->ServoVoltageSinglePhase.Value;
+    const QStringList range = aInputRange.split(u' ');
+    return range.size() > 2 && StrToFloatAnySep(range[0]) <= mains && mains <= StrToFloatAnySep(range[2]);
+}
+
 void WriteTable(const QVector<QStringList>& aRows) {
     ITable_Intf& table = *gDatabase->GetZD_ACCTMP();
     table.EmptyTable();
@@ -290,7 +303,7 @@ void TAccessoriesManager::ListAccessories(const QVector<QStringList>& aRows, con
     for (const QStringList& row : aRows) AddToAccessoriesList(row);
     QStringList supplies;
     for (const QStringList& row : aRows)
-        if (row.contains(u"~SinglePhase"_s)) supplies += row[PartNr];
+        if (IsForMains(FeatureOf(row, u"~InputVoltageRangeAC"_s))) supplies += row[PartNr];
     for (const auto& item : list.List()) {
         TPARTSLISTITEM::TList& variants = item->OrderCodeOptions;
         std::sort(variants.begin(), variants.end(), TComparer_TPartsListItem_PartNo_Desc);

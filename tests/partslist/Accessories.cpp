@@ -101,6 +101,23 @@ TEST_F(Accessories, FollowTheVariantOfTheController) {
     }
 }
 
+TEST_F(Accessories, ProposeThePowerSupplyForTheMains) {
+    constexpr int single = 1, three = 2;
+    for (const auto& [phases, voltage, supply] : {std::tuple{single | three, 400, "JZ-24"},
+                                                  {single, 400, "JZ-24"},
+                                                  {three, 400, "JZ-24-40"},
+                                                  {three, 200, "JZ-24"}}) {
+        gProductFilter_Input->ControllerVoltageServoNoOfPhases = phases;
+        gMotionTask_Input->ServoVoltageThreePhase.Value = voltage;
+        SelectSystem("CONT_NAME_CONTROL LIKE 'QRVA%'");
+        gPartsList->Reset();
+        Manager.Reset();
+        Add(PcControl, "QRVA-AS-C5-11A-P3-M0");
+        Create(PtAccessoriesMotor);
+        EXPECT_EQ(Find("JZ-2")->OrderCode(), supply) << phases << ' ' << voltage;
+    }
+}
+
 TEST_F(Accessories, HoldTheCablesOfTheMotor) {
     const char* const stepper = "MOT_NAME_MOTDAT = 'WNKA-ST-42-S-S' AND CONT_NAME_CONTROL LIKE 'QRVD%'";
     const struct {
