@@ -47,12 +47,6 @@ static void UpdateParts(TProjectFile& aProject) {
         aProject.GearRatio = FloatToStrUS(gear.TransmissionAsFloat());
     aProject.IdbNrCoupling = gResultStatus_Input->SelKuppNr_Mounting;
     aProject.OrderCodeCoupling.clear();
-    const auto axis = gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis);
-    const bool isOfOther = aProject.OrderLengthAxis != aProject.IdbNrAxis && aProject.IdbNrAxis != u"-1";
-    if (isOfOther && axis && axis->StrokeReserve.Value > 0 && aProject.StrokeReserve > 0) {  // counts for this one too
-        aProject.OrderLengthAxis = aProject.IdbNrAxis;
-        aProject.StrokeReserve = axis->StrokeReserve.Value;
-    }
     aProject.PartNoCoupling = u"-1"_s;
 }
 

@@ -149,7 +149,7 @@ void TProjectReader::Parts(const TXpdSystem& aSystem) {
     fProject.fResultStatus.IsChosen = file.IdbNrMotor != u"-1"_s;
     file.GearRatio = FloatStrToPointSep(aSystem.Parts.GearRatio);
     file.AnyGearRatio = truth(aSystem.Parts.AnyGearRatio);
-    file.OrderLengthAxis = file.IdbNrAxis;
+    if (file.OrderLengthAxis.isEmpty()) file.OrderLengthAxis = file.IdbNrAxis;
     fProject.SelMot_Voltage = TResultStatus::ComponentNumber(aSystem.Voltage);
     fProject.SelMot_CtlMode = TResultStatus::ComponentNumber(aSystem.ControlMode);
     if (fProject.fMotionTask.ApplicationType != TApplicationType::AtExpert) return;

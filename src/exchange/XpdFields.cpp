@@ -223,7 +223,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
     static const QString null = u"0"_s, one = u"1"_s, drive = u"Drive"_s;
     const auto written = [](const QString& aText) { return &aText; };
     const auto options = [](int& aBits, const TOptionList& aList) { return TXpdField::TOptions{&aBits, &aList}; };
-    const bool hasOrderLength = file.OrderLengthType > 0 && file.OrderLengthAxis == file.IdbNrAxis;
+    const bool isOfOtherAxis = file.OrderLengthAxis != file.IdbNrAxis;  // whose reserve counts for all
+    const bool hasOrderLength = file.OrderLengthType > 0 && (!isOfOtherAxis || file.StrokeReserve > 0);
     const int orderLength = Project | (hasOrderLength ? 0 : Absent);
     QString& package = p.fPartsListData.SelectedPackageOCodeOptionName;
     int& variants = p.fPartsListData.Variants;
@@ -356,6 +357,7 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {AxisParameter, "iOrderLengthType"_L1, TXpdField::TCount{&file.OrderLengthType, 0, 2}, orderLength},
         {AxisParameter, "dOrderLength"_L1, &file.OrderLength, orderLength},
         {AxisParameter, "dStrokeReserve"_L1, &file.StrokeReserve, orderLength},
+        {AxisParameter, "sOrderLengthAxis"_L1, &file.OrderLengthAxis, orderLength | (isOfOtherAxis ? 0 : Absent)},
         {AxisParameter, "dAxisSize-"_L1, TList{AxisSizes, SetAxisSizes}, Project},
         {AxisParameter, "dAxisSizeOffered-"_L1, TList{OfferedAxisSizes, SetOfferedAxisSizes},
          Project | (results.IsOptSizesAxis ? Absent : 0)},

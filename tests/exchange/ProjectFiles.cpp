@@ -218,10 +218,10 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.fPartsListData.SelectedPackageOCodeOptionName = "VYBC-40-500-TB-KF-0H-ST-E-FL+5E+C5LK";
     p.fPartsListData.MotorCableLength = 12.5;
     p.fPartsListData.Variants = 2;
-    p.fProjectFile.OrderLengthAxis = "9011";
+    p.fProjectFile.OrderLengthAxis = aIsRotary ? "9011" : "9018";  // a reserve counts for other axes too
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;
-    p.fProjectFile.StrokeReserve = -0.008;
+    p.fProjectFile.StrokeReserve = aIsRotary ? -0.008 : 0.008;
     p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "3000<>1=E<>PcAccessory",
                                                       "4000<>1=F<>PcNone", "2000<>1=D<>PcMotorController"};
 
