@@ -273,6 +273,16 @@ static QStringList MissingConnectionCables() {
     return missing;
 }
 
+// Controllers with this option have no fieldbus without it.
+static QStringList MissingFieldbusAdapter() {
+    const QString adapter = u"~FieldbusAdapter"_s;
+    const auto controller = gPartsList->PartsListContains_Included(PcControl);
+    const bool isMissing =
+        controller && controller->OrderCode().contains(u"-M3") &&
+        std::ranges::find(gPartsList->List(), adapter, &IPartsListItem::Designation) == gPartsList->List().end();
+    return isMissing ? QStringList(adapter) : QStringList();
+}
+
 static QString MissingPowerSupply() {
     const QString power = GetSupplyVoltageText().Voltage, logic = GetLogicVoltageText() + u" VDC"_s;
     const auto unlessOrdered = [](const QString& aSection, const QString& aVoltage) {
@@ -306,7 +316,7 @@ static bool IsAxisAccessoryMissing(std::initializer_list<TAccessoriesFamily> aKi
 TMissingAccessories GetMissingAccessories() {
     using enum TAccessoriesFamily;
     return {
-        MissingPowerSupply(), (MissingCables() + MissingConnectionCables()).join(u", "_s),
+        MissingPowerSupply(), (MissingCables() + MissingConnectionCables() + MissingFieldbusAdapter()).join(u", "_s),
         IsAxisAccessoryMissing({TSensor}) ? u"~Sensors"_s : QString(),
         IsAxisAccessoryMissing({TAdapterRailMounting, TCentralSupportAccs}) ? u"~MountingAccessories"_s : QString()};
 }

@@ -100,6 +100,7 @@ TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
     const struct {
         const char *System, *Result;
         QString Supplies, With24V, Cables;  // missing at first; still missing with each power supply of 24 V
+        QString Option = {};                // of the controller
     } cases[] = {
         {"CONT_NAME_CONTROL LIKE 'QRVD%'", "Voltage_ 24", supply, "", "Motor cable, Encoder cable"},
         {"CONT_NAME_CONTROL LIKE 'QRVC%'", "Voltage_ 24", supply, "", "Motor cable, Encoder cable"},
@@ -114,6 +115,13 @@ TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.System);
         Build(c.System, c.Result);
+        if (!c.Option.isEmpty()) {
+            const auto& options = Part(PcControl)->OrderCodeOptions;
+            const auto option =
+                std::ranges::find_if(options, [&](auto& a) { return a->OrderCode().endsWith(c.Option); });
+            ASSERT_NE(option, options.end());
+            PartslistMgr().ReplacePartsListItemWith(*Part(PcControl), **option);
+        }
         const auto missing = [](QString TMissingAccessories::*aKind) {
             return gTranslateEngine->Translate(GetMissingAccessories().*aKind);
         };
