@@ -66,8 +66,9 @@ QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
     QStringList parts{missing.PowerSupply, missing.Cable};
     parts.removeAll(QString());
-    if (parts.isEmpty()) return {};
-    return Titled(u"~DontForget"_s, parts + QStringList{u"(~100_page '~Accessories ~Motor ~Controller')"_s});
+    if (!parts.isEmpty()) parts += u"(~100_page '~Accessories ~Motor ~Controller')"_s;
+    if (!missing.SensorCable.isEmpty()) parts += {missing.SensorCable, u"(~100_page '~Accessories ~Axis')"_s};
+    return parts.isEmpty() ? QString() : Titled(u"~DontForget"_s, parts);
 }
 
 static QStringList SpecialParts() {

@@ -155,7 +155,7 @@ void TAReportDataManager::AddReminders(TRow& aRow) {
     const auto before = aRow.size();
     for (const auto& [column, text] : {std::pair{u"lbPowerSupply"_s, missing.PowerSupply},
                                        {u"lbWire"_s, missing.Cable},
-                                       {u"lbSensors"_s, missing.Sensors},
+                                       {u"lbSensors"_s, missing.Sensors + missing.SensorCable},
                                        {u"lbMountingAccessories"_s, missing.Mounting}})
         if (!text.isEmpty()) aRow.insert(Captions({{column, text}}));
     if (aRow.size() > before) aRow.insert(Captions({{u"lbDoNotForget"_s, u"~DontForget"_s}}));

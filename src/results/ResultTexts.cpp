@@ -254,12 +254,13 @@ static QStringList MissingCables() {
     return missing;
 }
 
-// Of sensors and bus connections with a plug: "~ConnectionCable (JYZ-S)".
-static QStringList MissingConnectionCables() {
+// Of sensors, or of bus connections, with a plug: "~ConnectionCable (JYZ-S)".
+static QStringList MissingConnectionCables(bool aIsOfSensors) {
     QStringList missing;
     const auto cables = gDatabase->CreateQuery();
     for (const auto& item : gPartsList->List()) {
-        if (item->TypeOfComponent != PcAccessory) continue;
+        const bool isSensor = item->ac_AccessoriesFamily == TAccessoriesFamily::TSensor;
+        if (item->TypeOfComponent != PcAccessory || isSensor != aIsOfSensors) continue;
         cables->Query(
             u"SELECT ACC_PARTNR_ACC FROM ZD_ACCESSORIES WHERE Part_PartNr_ACC = ? AND BNN_ACC = '~ConnectionCable' AND "
             "Part_PartNr_ACC NOT IN (SELECT ACC_PARTNR_ACCFEAT FROM ZD_ACCFEATURES WHERE Feature_ACCFEAT = "
@@ -316,8 +317,9 @@ static bool IsAxisAccessoryMissing(std::initializer_list<TAccessoriesFamily> aKi
 TMissingAccessories GetMissingAccessories() {
     using enum TAccessoriesFamily;
     return {
-        MissingPowerSupply(), (MissingCables() + MissingConnectionCables() + MissingFieldbusAdapter()).join(u", "_s),
-        IsAxisAccessoryMissing({TSensor}) ? u"~Sensors"_s : QString(),
+        MissingPowerSupply(),
+        (MissingCables() + MissingConnectionCables(false) + MissingFieldbusAdapter()).join(u", "_s),
+        IsAxisAccessoryMissing({TSensor}) ? u"~Sensors"_s : QString(), MissingConnectionCables(true).join(u", "_s),
         IsAxisAccessoryMissing({TAdapterRailMounting, TCentralSupportAccs}) ? u"~MountingAccessories"_s : QString()};
 }
 

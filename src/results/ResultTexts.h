@@ -53,7 +53,7 @@ inline QString GetLogicVoltageText() { return QStringLiteral("24"); }
 
 // Accessories that a drive needs and that nobody has ordered yet: keys, else empty.
 struct TMissingAccessories {
-    QString PowerSupply, Cable, Sensors, Mounting;
+    QString PowerSupply, Cable, Sensors, SensorCable, Mounting;
 };
 TMissingAccessories GetMissingAccessories();
 

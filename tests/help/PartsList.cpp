@@ -138,8 +138,9 @@ TEST_F(TPartsListWorld, RemindsOfPartsUntilTheyAreOrdered) {
         EXPECT_EQ(missing(&TMissingAccessories::PowerSupply), c.With24V);
         for (int i = 0; i < 2; ++i)  // some have accessories of their own
             for (const auto& item : Offered()) gPartsList->Add(item);
-        for (const auto kind : {&TMissingAccessories::PowerSupply, &TMissingAccessories::Cable,
-                                &TMissingAccessories::Sensors, &TMissingAccessories::Mounting})
+        for (const auto kind :
+             {&TMissingAccessories::PowerSupply, &TMissingAccessories::Cable, &TMissingAccessories::Sensors,
+              &TMissingAccessories::SensorCable, &TMissingAccessories::Mounting})
             EXPECT_EQ(missing(kind), "");
         EXPECT_FALSE(hint().contains("Do not forget"));
     }
@@ -157,7 +158,7 @@ TEST_F(TPartsListWorld, OffersConnectingCablesForPlugs) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.Accessory);
         Build("ZYL_NAME_MECHDATA = 'VRZ' AND CONT_NAME_CONTROL LIKE 'QRVC%'");
-        const auto missing = [] { return gTranslateEngine->Translate(GetMissingAccessories().Cable); };
+        const auto missing = [] { return gTranslateEngine->Translate(MissingPartsText()); };
         const auto order = [](const QString& aBegin) {
             for (const auto& item : Offered())
                 if (item->OrderCode().startsWith(aBegin)) return gPartsList->Add(item) > 0;
@@ -165,7 +166,7 @@ TEST_F(TPartsListWorld, OffersConnectingCablesForPlugs) {
         };
         const QString before = missing();
         ASSERT_TRUE(order(c.Accessory));
-        EXPECT_EQ(missing(), before + (c.IsNeeded ? QString(", Connecting cable (%1)").arg(c.Accessory) : QString()));
+        EXPECT_EQ(missing().contains(QString("Connecting cable (%1)").arg(c.Accessory)), c.IsNeeded);
         EXPECT_EQ(order(c.Cable), c.IsOffered);
         EXPECT_EQ(missing(), before);
     }
