@@ -97,12 +97,6 @@ void FindStepsToEnd() {
     }
 }
 
-// Where all values are typed, the system parameters follow them: those that are the same then stay the same.
-void KeepSame(std::vector<TStep>& aSteps, bool TStep::*aFollows, const auto& aIsSame) {
-    if (std::ranges::any_of(aSteps, aFollows)) return;
-    for (TStep& step : aSteps) step.*aFollows = aIsSame(step);
-}
-
 // Mass or force (aLoad: that of the system parameters, with the sign that steps show). While a typed one is more than
 // they allow, the others keep what they show. When they are adapted to that step, it follows them from then on, and those
 // that were heavier. Raised beyond it, they count for the others too.
@@ -123,7 +117,8 @@ void FollowLoad(std::vector<TStep>& aSteps, TMotionProfileGridColumns aColumn, d
             step.*column.Follows = std::copysign(1, aLoad) * column.Number.Read(step) > needed - 1e-9;
     for (TStep& step : aSteps)
         if (step.*column.Follows) column.Number.Write(step, aLoad);
-    KeepSame(aSteps, column.Follows, [&](const TStep& a) { return IsSystemLoad(a, aColumn, aLoad); });
+    if (std::ranges::none_of(aSteps, column.Follows))  // all are typed: the system parameters may be adapted to them
+        for (TStep& step : aSteps) step.*column.Follows = IsSystemLoad(step, aColumn, aLoad);
 }
 
 }  // namespace
@@ -239,7 +234,7 @@ void TMpManager::FollowSystemParameters() {
         if (steps[i].FollowsLength && !steps[i].IsRelative()) steps[i].StrokeInput = load.End;
         gLists.UpdateDelta_MpStep(mtMpDetail, i);
     }
-    KeepSame(steps, &TStep::FollowsLength, LeadsToEnd);
+    if (std::ranges::none_of(steps, &TStep::FollowsLength)) FindStepsToEnd();  // the length may be adapted to them
     const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});
     if (!isExpert || !Detailed().IsUsersOwn) {  // else it follows the steps
         FollowLoad(steps, MpColMass, load.Mass);
