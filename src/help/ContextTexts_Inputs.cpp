@@ -248,7 +248,8 @@ QString CreateHelpTextMotionProfile(THelpMsg aHelpMsg) {
         }
         case 17:
         case 18:
-            return Titled(isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s, TMpTexts::OfKind(u"~HelpDPSpeed"_s));
+            return Titled(isRotary ? u"~AngularSpeedMax"_s : u"~MaxSpeed"_s,
+                          TMpTexts::OfKind(u"~HelpDPSpeed"_s) + u" ~msgEnterTimeToo"_s);
         case 19:
             return Titled(u"~Acceleration / ~Deceleration"_s,
                           u"~HelpDPAcceleration\r\n%1\r\n%2\r\n\r\n~HelpDPAccelSymmetric"_s.arg(
