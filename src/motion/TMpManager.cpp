@@ -387,7 +387,7 @@ bool TMpManager::CheckMpFaultsList(TMotionProfileGridColumns aMPColType) {
         gHelpMessageData.Init();
         gHelpMessageData.HeaderWindow = "~DrivingProfile";
         gHelpMessageData.HeaderBlock = QStringLiteral("~Step ~No %1").arg(i + 1);
-        gHelpMessageData.MessageText = GetMessage(i);
+        gHelpMessageData.MessageText = GetMessage(i).section(LineBreak + LineBreak, 1);  // without the step's number
         return false;
     }
     return true;
