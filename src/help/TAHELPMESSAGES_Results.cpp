@@ -267,7 +267,7 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
     const auto text = [&](const QString& aReason, const QString& aAdvice = {}) {
         return u"~previous ~result ~selection\n%1\n\n~previous ~result (~partslist)\n%2\n~Selected ~Result ~No 1"_s.arg(
                    aReason, system) +
-               (aAdvice.isEmpty() ? aAdvice : u"\n\n"_s + aAdvice);
+               (aAdvice.isEmpty() ? aAdvice : u"\n\n~msgKeepPrevious:\n"_s + aAdvice);
     };
     if (aSystemId < 1) return text(u"~msgNotWithInputs"_s);
     QString reason, advice;

@@ -147,6 +147,7 @@ TEST_F(EmptyResults, TellsWhyTheSystemChosenBeforeIsGone) {
     Import();
     text = Text(RhPreviousGone, 2);
     EXPECT_TRUE(text.contains("before\nis not available with 'Cycle time' <= 0.05 s\n")) << qPrintable(text);
+    EXPECT_TRUE(text.contains("result no. 1\n\nOnly to keep the previous one:\n")) << qPrintable(text);
     cycle = Offer(text, "Cycle time (max.) >= ");
     double& life = gMotionTask_Input->ServiceLifeDisplaceCircBalls.Value;
     life = 1e12;
