@@ -55,7 +55,7 @@ static QString OpenPartsText() {
     QStringList rows;
     for (int row = 1; const auto& item : gPartsList->List()) {
         if (item->PartNo.isEmpty() && !item->OrderCodeOptions.isEmpty())
-            rows += u"~Row %1: "_s.arg(row) + item->OrderCode();
+            rows += TranslateCapitalized(u"~Row %1: "_s.arg(row)) + item->OrderCode();
         ++row;
     }
     return rows.isEmpty() ? QString() : Titled(u"~Select ~Options"_s, rows);
