@@ -58,7 +58,7 @@ static void UpdatePage() { gBroker->SetMessage(msgUpdatePartsListPage); }
 
 // Whoever orders from the copy doesn't see the hint beside the list. Once for each list: the user may have the parts.
 void TPartsPage::HandOver(int aMessage, int aTarget) {
-    if (HasWrongLength()) return;
+    if (HasWrongLength() || HasUnsuitableAccessories()) return;
     LocateSelectedSystemResult();
     const QString missing = MissingPartsText(), list = gPartsList->GetPartsListDataAsCSV();
     if (!missing.isEmpty() && std::exchange(fReminded, list) != list) gDialogs->ShowInformation(missing);
@@ -69,7 +69,7 @@ void TPartsPage::HandOver(int aMessage, int aTarget) {
 void TPartsPage::AddToBasket() {
     constexpr int basket = 3;
     if (gProgramStatus.IsKwbCaller) return gApplicationMain->AExitAndApplyExecute();
-    if (!HasWrongLength(true) && !HasUnsuitableAccessories()) HandOver(msgExportPartsList, basket);
+    if (!HasWrongLength(true)) HandOver(msgExportPartsList, basket);
 }
 
 void TPartsPage::SetEvents() {

@@ -218,9 +218,11 @@ TEST_F(PartsListPage, TheShopGetsWhatCanBeOrdered) {
     accessory->PartNo = "8000024";
     accessory->InvalidPartsListItem = true;
     gPartsList->Add(accessory);
-    Parts().btAddToBasket.OnClick();
-    ASSERT_EQ(told.size(), 1);
-    EXPECT_TRUE(told.takeFirst().contains("8000024"));
+    for (auto* button : {&Parts().btAddToBasket, &Parts().btStartExport, &Parts().btnCopyToClipboard}) {
+        button->OnClick();
+        ASSERT_EQ(told.size(), 1);
+        EXPECT_TRUE(told.takeFirst().contains("8000024"));
+    }
     gPartsList->Remove(accessory);
 
     Parts().btnCopyToClipboard.click();
