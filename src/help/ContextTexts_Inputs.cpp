@@ -184,6 +184,8 @@ QString DisplayHelpFrameGuide(THelpMsg aHelpMsg) {
             return u"~HelpGuideExternalForce"_s;
         case 210:
             return u"~helpGuideInstallationPosition"_s;
+        case 211:
+            return u"~HelpLateralAcceleration"_s;
         case 212:
             return gProductFilter_Input->IsGantry()
                        ? u"~HelpGuideDistanceMass"_s

@@ -127,7 +127,8 @@ struct TFrameMainLinearGuide : TPageFrame {
     VANTO(TVantoLabel, LabelGuideValidSystems, PanelBlock1, "~ValidSystems1 ~Static", Note, {30, 332, 312});
     VANTO(TVantoLabel, lbWithCalculationGuide, PanelBlock1, "~Simulation (~guide)", Section, {10, 370, 332, 20});
     VANTO(TVantoCheckListBox, clbWithCalcGuideAndLateral, PanelBlock1,
-          {"~guide ~Considered (~Integrated ~guide, ~GuideUnit)", "~CalcWithLateralAcc"}, {}, 20, {10, 395, 332, 50});
+          {"~guide ~Considered (~Integrated ~guide, ~GuideUnit)", "~CalcWithLateralAcc"}, {0, 211}, 20,
+          {10, 395, 332, 50});
     VANTO(TVantoLabel, LabelAssemblyPositionRadial, PanelBlock2, "~InstallationPosition, ~Guide", Section);
     VANTO(TVantoShapeEx, LineAssemblyPositionRadial, PanelBlock2);
     VANTO(TVantoRadioButtonList, rbAssemblyPositionRadialSelection, PanelBlock2, {"~TopOrDown", "~Sideways"}, {210});
