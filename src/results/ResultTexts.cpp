@@ -254,7 +254,7 @@ static QStringList MissingCables() {
     return missing;
 }
 
-// Of sensors, or of bus connections, with a plug: "~ConnectionCable (JYZ-S)".
+// One for each sensor, or bus connection, with a plug: "~ConnectionCable (2 x JYZ-S)".
 static QStringList MissingConnectionCables(bool aIsOfSensors) {
     QStringList missing;
     const auto cables = gDatabase->CreateQuery();
@@ -267,9 +267,13 @@ static QStringList MissingConnectionCables(bool aIsOfSensors) {
             "'~CableLength')"_s,
             {item->PartNo});
         const QStringList fitting = cables->Field_GetAll(u"ACC_PARTNR_ACC"_s);
-        if (!fitting.isEmpty() &&
-            std::ranges::none_of(gPartsList->List(), [&](const auto& a) { return fitting.contains(a->PartNo); }))
-            missing += u"~ConnectionCable (%1)"_s.arg(item->OrderCode());
+        int ordered = 0;
+        for (const auto& cable : gPartsList->List())
+            if (fitting.contains(cable->PartNo)) ordered += cable->Quantity.toInt();
+        const int needed = item->Quantity.toInt();
+        if (!fitting.isEmpty() && ordered < needed)
+            missing +=
+                u"~ConnectionCable (%1%2)"_s.arg(needed > 1 ? u"%1 x "_s.arg(needed) : QString(), item->OrderCode());
     }
     return missing;
 }

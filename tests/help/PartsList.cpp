@@ -169,5 +169,8 @@ TEST_F(TPartsListWorld, OffersConnectingCablesForPlugs) {
         EXPECT_EQ(missing().contains(QString("Connecting cable (%1)").arg(c.Accessory)), c.IsNeeded);
         EXPECT_EQ(order(c.Cable), c.IsOffered);
         EXPECT_EQ(missing(), before);
+        for (const auto& item : gPartsList->List())
+            if (item->OrderCode() == c.Accessory) item->Quantity = "2";
+        EXPECT_EQ(missing().contains(QString("Connecting cable (2 x %1)").arg(c.Accessory)), c.IsNeeded);
     }
 }
