@@ -186,7 +186,7 @@ static QString SlowerStepText() {
         const double speed = std::abs(IsRotary() ? simulated->AngularSpeedMax_Axis : simulated->SpeedMax);
         const int quantity = IsRotary() ? QtyAngularSpeed : QtySpeed;
         if (speed < 0.99 * entered.Speed())
-            return u"~Step %1 ~msgSlowerThanEntered: %2 < %3. ~msgEnterTimeToo"_s.arg(
+            return u"~Step %1 ~msgSlowerThanEntered:\r\n%2 < %3\r\n~msgEnterTimeToo"_s.arg(
                 QString::number(i + 1), ValueText(quantity, speed), ValueText(quantity, entered.Speed()));
     }
     return {};

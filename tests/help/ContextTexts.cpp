@@ -116,7 +116,7 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
     for (const auto& [factor, time, isSlower] : {std::tuple(1., 0., false), {1.1, 0., true}, {1.1, 9., false}}) {
         step.SetSpeed(factor * speed), step.SetTimeTravel(time);
         const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
-        EXPECT_EQ(page.contains("Step 1 is slower than entered: "), isSlower) << qPrintable(page);
+        EXPECT_EQ(page.contains("Step 1 is slower than entered:\r\n"), isSlower) << qPrintable(page);
     }
 
     for (const double mass : {0., 10.}) {
