@@ -525,12 +525,12 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
         step.TravelTime = 0;
     }
     std::set<int> others{HoldingTorqueLimit, PositionLimit, InertiaLimit};  // limits that time doesn't help to keep
-    const auto isPossible = [&](const TSystemInput& aWanted, const TSimulationResult& aSimulated) {
+    const auto isPossible = [&](const TSystemInput& aWanted, const TSimulationResult& aSimulated, double aDelay) {
         return std::ranges::includes(others, aSimulated.Details) && std::ranges::all_of(timed, [&](size_t i) {
-                   return aSimulated.Steps[i].Motion.TravelTime() <= PermittedDelay * aWanted.Steps[i].TravelTime;
+                   return aSimulated.Steps[i].Motion.TravelTime() <= aDelay * aWanted.Steps[i].TravelTime;
                });
     };
-    if (timed.empty() || isPossible(aInput, aResult)) return;
+    if (timed.empty() || isPossible(aInput, aResult, PermittedDelay)) return;
 
     const TDriveSystem system(input, aComponents);
     TMotionPlanner fastest(system);
@@ -545,10 +545,10 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
     const std::set<int> always = simulate(high).Details;
     if (always.contains(ContinuousTorqueLimit) || always.contains(ControllerCurrentLimit)) return;
     others.insert(always.begin(), always.end());
-    if (isPossible(input, simulate(low))) high = low;
+    if (isPossible(input, simulate(low), Tolerance)) high = low;
     while (high > 1.0002 * low) {
         const double middle = std::sqrt(low * high);
-        (isPossible(input, simulate(middle)) ? high : low) = middle;
+        (isPossible(input, simulate(middle), Tolerance) ? high : low) = middle;
     }
     simulate(high);
     for (const size_t i : timed)

@@ -110,13 +110,14 @@ TEST(Simulation, TellsExpertsTheTimeThatTheDriveNeeds) {
     const TResultDocument inTime = simulate(2, 0.96 * (fastest - 0.1));
     EXPECT_EQ(inTime.Messages, QList<int>{9999});
     EXPECT_NEAR(inTime.Value(up), fastest, 1e-6);
-    for (const double mass : {2, 10, 20, 30}) {  // the last ones heat the motor
+    for (const double mass : {2, 20, 70, 79}) {  // the last ones heat the motor
         const double needed = simulate(mass, 0.01).Value(possible);
         EXPECT_GT(needed, 0.1);
-        EXPECT_LT(needed, simulate(mass, 0).Value(up) - 0.1 + 1e-6) << mass;
+        EXPECT_LT(needed, 1.01 * (simulate(mass, 0).Value(up) - 0.1)) << mass;
         for (const double share : {0.3, 0.6, 0.8, 0.9})
             EXPECT_NEAR(simulate(mass, share * needed).Value(possible), needed, 1e-6) << mass << ' ' << share;
-        EXPECT_EQ(simulate(mass, needed + 1e-6).Messages, QList<int>{9999}) << mass;
+        for (const double share : {1 + 1e-5, 1.001, 1.02})
+            EXPECT_EQ(simulate(mass, share * needed).Messages, QList<int>{9999}) << mass << ' ' << share;
     }
     EXPECT_FALSE(simulate(120, 0.3).Messages.contains(8909));  // too much for it at any time
 }
