@@ -175,6 +175,26 @@ static QString WithoutLoadText() {  // as every new rotary task begins, and a li
                : QString();
 }
 
+// Steps whose loads are all typed don't follow the system parameters.
+static QString LighterStepsText() {
+    const TMotionTask& task = *gMotionTask_Input;
+    if (task.SelectedMpMode != TMotionTableType::mtMpDetail || task.IsKind({TApplicationType::AtExpert})) return {};
+    const double mass = gMpManager->GetMpTableMaxMovingMass(), force = gMpManager->GetMpTableMaxForce();
+    using TLoad = std::tuple<QString, int, double, double>;
+    const auto loads =
+        IsRotary()
+            ? std::array{TLoad(u"~52_Mass_moment_of_inertia"_s, QtyInertia, mass, task.MassMomOfInertiaMax.Value),
+                         TLoad(u"~TorqueAdditional"_s, QtyTorque, force, task.ExternalTorqueMaxAbs.Value)}
+            : std::array{TLoad(u"~MaxMovedMass"_s, QtyMass, mass, task.MovedMassMax.Value),
+                         TLoad(u"~AdditionalForce"_s, QtyForce, force, task.ExternalForceMaxAbs.Value)};
+    QStringList texts;
+    for (const auto& [name, quantity, ofSteps, entered] : loads)
+        if (ofSteps < 0.99 * std::abs(entered))
+            texts += u"%1: ~msgNoStepReaches (%2 < %3)"_s.arg(name, ValueText(quantity, ofSteps),
+                                                              ValueText(quantity, std::abs(entered)));
+    return texts.join(LineBreak);
+}
+
 // Only a travel time says how fast a step has to be, which nobody expects who has entered its speed.
 static QString SlowerStepText() {
     if (IsRunUp() || gMotionTask_Input->IsKind({TApplicationType::AtExpert})) return {};  // an expert is told the fault
@@ -236,8 +256,8 @@ static QString ResultText(THelpMsg aHelpMsg) {
         case 20:
             return u"~HelpDPPauseTime"_s;
         case cPage:
-            return paragraphs({WithoutLoadText(), CreateHelpTextWarningSign(), GetPhaseOutText(), SlowerStepText(),
-                               CentredLoadText(), GetLeadScrewLife().Message, MotionText(),
+            return paragraphs({WithoutLoadText(), CreateHelpTextWarningSign(), GetPhaseOutText(), LighterStepsText(),
+                               SlowerStepText(), CentredLoadText(), GetLeadScrewLife().Message, MotionText(),
                                !IsRotary() && gDataManager->IsWithGuideCalculation()
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s
                                    : QString()});

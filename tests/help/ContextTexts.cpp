@@ -119,6 +119,11 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
         EXPECT_EQ(page.contains("Step 1 is slower than entered:\r\n"), isSlower) << qPrintable(page);
     }
 
+    for (const double mass : {step.MovingMass(), 1.2 * step.MovingMass()}) {
+        gMotionTask_Input->MovedMassMax.Value = mass;
+        const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
+        EXPECT_EQ(page.contains("moved mass: no step reaches"), mass > step.MovingMass()) << qPrintable(page);
+    }
     for (const double mass : {0., 10.}) {
         gMotionTask_Input->MovedMassMax.Value = mass;
         const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
