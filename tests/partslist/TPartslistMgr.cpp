@@ -198,6 +198,40 @@ TEST_F(TPartsListWorld, KeepsTheChosenPackageWithTheMotorCable) {
 }
 
 // The motor has one cable of each kind, and nobody orders one that the package brings.
+TEST_F(TPartsListWorld, ExchangesWhatAControllerHasOnce) {
+    using enum TAvailablePagePartsList;
+    TPartslistMgr& manager = PartslistMgr();
+    Build("ZYL_NAME_MECHDATA = 'VRZ' AND CONT_NAME_CONTROL LIKE 'QRVC%'", "Voltage_ 24");
+    for (const auto& [page, shown, chosen, ordered] : {std::tuple{PtAccessoriesMotor, "JZ-24", "JZ-24-40", "JZ-24-40"},
+                                                       {PtAccessoriesMotor, "JZB-R", "JZB-M12", "JZB-M12"},
+                                                       {PtAccessoriesMotor, "JQWZ-M12-10", "JQWZ-M12-5", "JQWZ-M12-5"},
+                                                       {PtAccessoriesAxis, "JYZ-S", "JYZ-P-5", "JYZ-S"}}) {
+        gPartsListData_Input->KindOfPartsList = page;
+        manager.CreateAccessories();
+        TAccessoriesList& list = manager.GetSelectedAccessoriesList();
+        for (int i = 0; i < list.Count(); ++i)
+            if (list.getItem(i)->OrderCode() == shown) list.SetSelectedItemIndex(i);
+        ASSERT_EQ(list.SelectedItem()->OrderCode(), shown);
+        const int parts = gPartsList->Count();
+        manager.MarkAccessoriesListItem();
+        for (const auto& variant : TPARTSLISTITEM::TList(list.SelectedItem()->OrderCodeOptions))
+            if (variant->OrderCode() == chosen) manager.ShowVariant(*variant);
+        EXPECT_EQ(list.SelectedItem()->OrderCode(), chosen);
+        EXPECT_EQ(gPartsList->Count(), parts + 1);
+        EXPECT_EQ(gPartsList->List().last()->OrderCode(), ordered);
+    }
+
+    // the cable goes with its plug
+    gPartsListData_Input->KindOfPartsList = PtAccessoriesMotor;
+    manager.CreateAccessories();
+    TAccessoriesList& list = manager.GetSelectedAccessoriesList();
+    for (int i = 0; i < list.Count(); ++i)
+        if (list.getItem(i)->OrderCode() == "JZB-M12") list.SetSelectedItemIndex(i);
+    for (const auto& variant : TPARTSLISTITEM::TList(list.SelectedItem()->OrderCodeOptions))
+        if (variant->OrderCode() == "JZB-R") manager.ShowVariant(*variant);
+    EXPECT_TRUE(Lines().endsWith(" JZ-24-40\n8000038 JZB-R\n8000027 JYZ-S")) << qPrintable(Lines());
+}
+
 TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
     TPartslistMgr& manager = PartslistMgr();
     const auto cables = [] {
