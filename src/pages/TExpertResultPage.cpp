@@ -39,7 +39,6 @@ void TExpertResultPage::Created() {
     imgWarningSignHints.OnClick = [] {
         gHelpMessages->CreateHelpMsgForExpertResult(TAHELPMESSAGES::SelectedDocument());
     };
-    fExceeded = TAHELPMESSAGES::ExceededLimits();
 }
 
 static void Show(TExpertValue& aRow, const QString& aText) {
@@ -97,6 +96,7 @@ void TExpertResultPage::Update() {
 }
 
 void TExpertResultPage::MarkExceeded() {
+    fExceeded = TAHELPMESSAGES::ExceededLimits();
     const std::pair<int, TExpertRow&> rows[] = {
         {8260, SpeedMax},
         {8275, ForceMax},

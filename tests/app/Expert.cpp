@@ -10,6 +10,7 @@
 #include "database/IADSDatabase.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
+#include "model/TUserSettingsMgr.h"
 #include "motion/TMpManager.h"
 #include "partslist/TPartslistMgr.h"
 #include "reports/ReportActions.h"
@@ -115,6 +116,12 @@ TEST_F(Expert, SimulatesTheChosenPartsAndSavesThem) {
     EXPECT_TRUE(page.SpeedMax.lbX.isHidden());
     page.imgWarningSignHints.OnClick();  // tells it again
     EXPECT_EQ(Shown, QStringList(2, Shown.first()));
+    for (const auto& [language, limit] :
+         {std::pair(0, u"Trägheitsverhältnis zu hoch"), {1, u"Inertia ratio too high"}}) {
+        gUserSettingsMgr->SetLanguageCode(language);
+        gBroker->SetMessage(msgUpdatePage);
+        EXPECT_TRUE(page.LabelHintsRestrictedValidity.Text().startsWith(limit));
+    }
     EXPECT_GE(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->OrderLength.Value,
               gMotionTask_Input->UsableLength.Value);  // it can be ordered
     gProgramStatus.PrintDocumentation = 1 << int(TDocuType::DtProposal);
