@@ -59,8 +59,10 @@ void TORDERLENGTH::CreateDefaultStrokeList(const QVector<int>& aStrokes, double 
             SelectedDefaultStroke = int(index);
         else if (choice->OrderLengthType == cVariable && Xlength)
             OrderLengthSelectionType = cVariable;
-    } else if (ReserveElsewhere() && Xlength) {
-        OrderLengthSelectionType = cVariable;
+    } else if (const auto* other = ReserveElsewhere(); other && Xlength) {
+        // A standard length is a part of its own: it stays where it has the reserve.
+        const double available = fStandardStrokes.value(0) / 1000.0 + aProductStrokeReserve;
+        if (IsFloatLess(available, aUsableLength + other->StrokeReserve)) OrderLengthSelectionType = cVariable;
     }
     WriteOrderLength(aUsableLength);
 }

@@ -358,6 +358,9 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {vybc40, 500, Typed, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
         {vybc40, 500, Package, 50, "VYBC-40-500-TB-KF-0H-ST-E-FL+10E+C5DIO", 600, RhStroke22},  // comes without
         {vybc40, 500, AsItIs, 50, "VYBC-40-500-TB-KF-50H", 600, 0},
+        {vybc40, 500, Typed, 6, "VYBC-40-500-TB-KF-6H", 512, 0},
+        {vxja25, 100, AsItIs, 0, "VXJA-25-100-BS-5P-0H", 112.5, 0},  // the standard length has that reserve
+        {vxja25, 95, AsItIs, 2.5, "VXJA-25-100-BS-5P-0H", 112.5, 0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(testing::Message() << c.Code << ' ' << c.Usable << ' ' << c.Reserve);
