@@ -358,6 +358,8 @@ std::vector<TXpdField> XpdFields(TProject& aProject, TXpdSystem& aSystem) {
         {AxisParameter, "dOrderLength"_L1, &file.OrderLength, orderLength},
         {AxisParameter, "dStrokeReserve"_L1, &file.StrokeReserve, orderLength},
         {AxisParameter, "sOrderLengthAxis"_L1, &file.OrderLengthAxis, orderLength | (isOfOtherAxis ? 0 : Absent)},
+        {AxisParameter, "sAxesWithoutReserve"_L1, &file.AxesWithoutReserve,
+         orderLength | (file.AxesWithoutReserve.isEmpty() ? Absent : 0)},
         {AxisParameter, "dAxisSize-"_L1, TList{AxisSizes, SetAxisSizes}, Project},
         {AxisParameter, "dAxisSizeOffered-"_L1, TList{OfferedAxisSizes, SetOfferedAxisSizes},
          Project | (results.IsOptSizesAxis ? Absent : 0)},

@@ -32,6 +32,7 @@ struct TProjectFile {
     // m. The stroke, or with any length the usable length that the reserve was typed for, 0: none was. The reserve is
     // that of both ends together.
     double OrderLength = 0, StrokeReserve = 0;
+    QString AxesWithoutReserve;  // their numbers, each with a blank behind: the user does without it there
     // Set at start-up: the program's own version, then those of the product data.
     QString ProductVersionInfo, DataVersionInfo, QuzarVersionInfo, AllocationVersionInfo, ProductModelVersionInfo;
     QString FileStructureVersionInfo = QStringLiteral("1.0");
@@ -93,6 +94,7 @@ struct TProjectFile {
                           PROPERTY(OrderLengthType),
                           PROPERTY(OrderLength),
                           PROPERTY(StrokeReserve),
+                          PROPERTY(AxesWithoutReserve, UseC),
                           PROPERTY(ProductVersionInfo, UseNone),
                           PROPERTY(DataVersionInfo, UseNone),
                           PROPERTY(QuzarVersionInfo, UseNone),

@@ -16,8 +16,8 @@ static TProjectFile* Choice() {
     return project.OrderLengthType && project.OrderLengthAxis == SelectedAxis() ? &project : nullptr;
 }
 // The reserve that the user has typed for another axis, which he wants of this one too.
-static const TProjectFile* ReserveElsewhere() {
-    const TProjectFile& project = *gProjectFile_Input;
+static TProjectFile* ReserveElsewhere() {
+    TProjectFile& project = *gProjectFile_Input;
     const bool isTyped = project.OrderLengthType == TORDERLENGTH::cVariable && project.StrokeReserve > 0;
     return isTyped && !IsRotary() && project.OrderLengthAxis != SelectedAxis() ? &project : nullptr;
 }
@@ -26,6 +26,7 @@ static void SetChoice(int aType, double aOrderLength, double aStrokeReserve) {
     gProjectFile_Input->OrderLengthType = aType;
     gProjectFile_Input->OrderLength = aOrderLength;
     gProjectFile_Input->StrokeReserve = aStrokeReserve;
+    gProjectFile_Input->AxesWithoutReserve.clear();
 }
 
 // --- strokes
@@ -127,7 +128,15 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
 
     const bool isTyped = std::exchange(axis.StrokeReserveSetByInput, false);
     if (OrderLengthSelectionType == cVariable) {
-        if (isTyped) return SetChoice(cVariable, aUsableLength, axis.StrokeReserve.Value);
+        TProjectFile* const other = ReserveElsewhere();
+        if (isTyped) {
+            const double typed = axis.StrokeReserve.Value;
+            if (isAdded || !other || !(IsFloatEqual(typed, reserve) || IsFloatGreater(typed, max)))
+                return SetChoice(cVariable, aUsableLength, typed);
+            // The user can do without what this axis hasn't got; the others keep it.
+            if (IsFloatEqual(typed, reserve)) other->AxesWithoutReserve += SelectedAxis() + u' ';
+            return;
+        }
         // The user may have followed the advice to enter a longer usable length instead. Else a reserve that this axis
         // hasn't got stays as it is: a fault, and no axis that runs into its end.
         const auto needed = [&](double aReserve, double aLength) {
@@ -135,12 +144,16 @@ void TORDERLENGTH::InitStrokeReserve(double aProductStrokeReserve, double aUsabl
                        ? std::clamp(aReserve, min, max)
                        : std::max(aReserve, min);
         };
-        if (const auto* choice = Choice(); choice && choice->OrderLength > 0)
+        if (auto* choice = Choice(); choice && choice->OrderLength > 0) {
             reserve = IsFloatEqual(choice->OrderLength, aUsableLength)
                           ? choice->StrokeReserve
                           : needed(choice->StrokeReserve, choice->OrderLength);
-        else if (const auto* other = ReserveElsewhere())
+            const bool isOtherStroke = IsFloatLess(aUsableLength, choice->OrderLength) ||
+                                       IsFloatGreater(aUsableLength, choice->OrderLength + choice->StrokeReserve);
+            if (isAdded && isOtherStroke) choice->OrderLength = aUsableLength;  // the reserve is wanted in addition
+        } else if (other && !other->AxesWithoutReserve.split(u' ').contains(SelectedAxis())) {
             reserve = std::max(reserve, needed(std::max(0.0, other->StrokeReserve - builtIn), other->OrderLength));
+        }
     }
     axis.StrokeReserve.Value = reserve;
 }

@@ -123,7 +123,7 @@ QString GetWrongStrokeText() {
     const auto axis = gPartsList->ItemFromPartslist(PcAxis);
     if (!axis || !axis->HasWrongLength()) return {};
     return u"~Attention: ~StrokeReserve (~bothSides) = "_s + ValueText(QtyLength, axis->StrokeReserve.Value / 2) +
-           u". ~LengthNotOrderable"_s;
+           u". ~LengthNotOrderable (~100_Page '~PartsList')"_s;
 }
 
 // --- braking resistor, service life, voltage

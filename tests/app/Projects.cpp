@@ -299,10 +299,18 @@ TEST_F(Projects, KeepAStrokeReserveThatWasTypedForAnotherAxis) {
     choose(u"12"_s);  // screws come without
     EXPECT_TRUE(isWrong());
     File = fFolder + u"reserve.xpd"_s;
-    Choose("MenuItemFileSave");
-    Choose("MenuItemFileOpen");
-    ASSERT_TRUE(WaitForCount() && Simulate());
-    EXPECT_TRUE(isWrong());
+    for (const bool doesWithout : {false, true}) {
+        if (doesWithout) {
+            gBroker->SetMessage(msgSetStrokeReserve, 0);
+            PartslistMgr().UpdateOrderCodeWithLength();
+        }
+        Choose("MenuItemFileSave");
+        Choose("MenuItemFileOpen");
+        ASSERT_TRUE(WaitForCount() && Simulate());
+        EXPECT_NE(isWrong(), doesWithout);
+    }
+    choose(u"11"_s);
+    EXPECT_DOUBLE_EQ(gPartsList->ItemFromPartslist(TPartsListComponent::PcAxis)->StrokeReserve.Value, 0.02);
 }
 
 // The filter of the results and the drive among them belong to the project too.

@@ -222,6 +222,7 @@ static QStringList FillProject(TProject& p, bool aIsRotary) {
     p.fProjectFile.OrderLengthType = 2;
     p.fProjectFile.OrderLength = 0.55;
     p.fProjectFile.StrokeReserve = aIsRotary ? -0.008 : 0.008;
+    p.fProjectFile.AxesWithoutReserve = "9011 ";
     p.fPartsListData.Accessories_Loaded = QStringList{"1000<>2=AB-<C>=1<>PcAxis", "3000<>1=E<>PcAccessory",
                                                       "4000<>1=F<>PcNone", "2000<>1=D<>PcMotorController"};
 

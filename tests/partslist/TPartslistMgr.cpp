@@ -352,6 +352,11 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         {vrz80, 500, Typed, 20, "VRZ-80-500-TB-KF-GK-20H", 540, 0},
         {vybc40, 500, AsItIs, 20, "VYBC-40-500-TB-KF-20H", 540, 0},  // as typed for the other axis
         {kjt50, 500, AsItIs, 7.5, "KJT-50-515-TB-KF-13H", 540, RhStroke22},
+        {kjt50, 500, Typed, 0, "KJT-50-500-TB-KF-13H", 525, 0},  // does without
+        {kjt50, 500, AsItIs, 0, "KJT-50-500-TB-KF-13H", 525, 0},
+        {vybc40, 500, AsItIs, 20, "VYBC-40-500-TB-KF-20H", 540, 0},  // and the others don't
+        {vrz80, 900, AsItIs, 20, "VRZ-80-900-TB-KF-GK-20H", 940, 0},
+        {kjt40, 900, AsItIs, 10, "KJT-40-920-TB-KF-10H", 940, RhStroke22},  // the stroke became longer, not the reserve
         {vrz80, 4980, AsItIs, 20, "VRZ-80-4980-TB-KF-GK-20H", 5020, RhStroke23},  // no room, and not less
         {vrz80, 500, Typed, 20.4, "VRZ-80-500-TB-KF-GK-21H", 542, 0},
         {vrz80, 500, Typed, 1000, "VRZ-80-500-TB-KF-GK-1000H", 2500, RhStroke22},
@@ -368,7 +373,7 @@ TEST_F(WholeRange, NamesTheLengthOfTheAxis) {
         gPartsListData_Input->ShowJQXpartsList = c.Wish == Package;
         Build(c.System);
         if (c.Wish == Typed) {
-            PartslistMgr().SelectOrderLength(-1);
+            if (PartslistMgr().OrderLength().SelectedStroke() != 0) PartslistMgr().SelectOrderLength(-1);
             Part(PcAxis)->StrokeReserve.Value = c.Reserve / 500;
             Part(PcAxis)->StrokeReserveSetByInput = true;
             PartslistMgr().UpdateOrderCodeWithLength();
