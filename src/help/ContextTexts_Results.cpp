@@ -190,8 +190,8 @@ static QString LighterStepsText() {
     QStringList texts;
     for (const auto& [name, quantity, ofSteps, entered] : loads)
         if (ofSteps < 0.99 * std::abs(entered))
-            texts += u"%1: ~msgNoStepReaches (%2 < %3)"_s.arg(name, ValueText(quantity, ofSteps),
-                                                              ValueText(quantity, std::abs(entered)));
+            texts += u"%1: ~msgNoStepReaches:\r\n%2 < %3"_s.arg(name, ValueText(quantity, ofSteps),
+                                                                ValueText(quantity, std::abs(entered)));
     return texts.join(LineBreak);
 }
 
