@@ -167,7 +167,7 @@ static QString CreateSystemDescriptionText(int aSystemId) {
                    ? QString()
                    : gearUnit.Field_Get(u"GTR_NAME_GTRDAT"_s).GetAsString();
         controller = control.IsIntegrated() ? QString() : control.Field_Get(u"CONT_NAME_CONTROL"_s).GetAsString();
-    } else if (controller.contains(u"QRVA-AS-"_s, Qt::CaseInsensitive)) {
+    } else if (gResultStatus_Input->SelMot_Voltage.toInt() > 0) {  // the same parts may go on with another one
         voltage = gResultStatus_Input->SelMot_Voltage + u" V"_s;
     }
     QString text;

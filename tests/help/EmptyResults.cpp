@@ -124,6 +124,9 @@ TEST_F(EmptyResults, DescribesTheSystemChosenBefore) {
     EXPECT_TRUE(gone.contains("before\nis not possible with the present inputs\n") &&
                 gone.contains("WNKB-AS-80\nIts accessories are no longer in the parts list.\n"))
         << qPrintable(gone);
+    gResultStatus_Input->SelMot_Voltage = "48";  // the same stepper motor may be there with 24 V
+    EXPECT_TRUE(Text(RhPreviousGone, -1).contains("WNKB-AS-80\n- Voltage = 48 V\nIts accessories"));
+    gResultStatus_Input->SelMot_Voltage.clear();
     accessory->ac_MainComponent = TPartsListComponent::PcNone;  // came with a part
     EXPECT_FALSE(Text(RhPreviousGone, -1).contains("accessories"));
     EXPECT_TRUE(Text(RhPreviousGone, 1).contains("\n- Motor = WNKB-AS-80\n"));  // also when the filter excludes it
