@@ -226,6 +226,7 @@ void WriteControl(TWriter& aWriter, bool aRotary, int aIndex, double aTarget, co
             << "\"><ControlGroup TypeOfGroup=\"Parameter\">";
     aWriter.Parameters({{aRotary ? "dTargetAngle" : "dTargetPosition", aTarget}});
     if (aStep.PossibleTime > 0) aWriter.Parameters({{"dPossibleTime", aStep.PossibleTime}});
+    if (aStep.PossibleTorque > 0) aWriter.Parameters({{"dPossibleTorque", aStep.PossibleTorque}});
     aWriter << "</ControlGroup>\n<ControlGroup TypeOfGroup=\"Result\">";
     aWriter.Parameters({
         {"dPlanningTime", motion.TotalTime()},

@@ -48,7 +48,8 @@ struct TStepResult {
     double CurrentEffective = 0;
     double PeakCurrentLoad = 0, CurrentLoad = 0;  // ratios to the controller's
     double BrakingEnergy = 0;
-    double PossibleTime = 0;  // when an expert wants less; else 0
+    double PossibleTime = 0;    // when an expert wants less; else 0
+    double PossibleTorque = 0;  // of the motor at this speed, when the motion needs more; else 0
 };
 
 struct TCycleResult {

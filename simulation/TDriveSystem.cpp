@@ -126,11 +126,15 @@ double TDriveSystem::InertiaFactor(double aMass) const {
     return (external + fMotorInertia) / fMotorInertia;
 }
 
+double TDriveSystem::PermittedPeakTorque(double aMotorSpeed) const {
+    return Motor.PeakTorque(aMotorSpeed) * (Motor.IsOpenLoop() ? StepperReserve : Reserve);
+}
+
 std::array<double, 5> TDriveSystem::Uses(const TStepLoad& aLoad, double aSpeed, double aAcceleration,
                                          double aDeceleration) const {
     const TAxisData& axis = Components.Axis;
     const double largest = std::max(aAcceleration, aDeceleration);
-    const double peakTorque = Motor.PeakTorque(aSpeed * MotorPerLoad) * (Motor.IsOpenLoop() ? StepperReserve : Reserve);
+    const double peakTorque = PermittedPeakTorque(aSpeed * MotorPerLoad);
     double force = 0, shaft = 0, motor = 0;
     for (double acceleration : {aAcceleration, 0.0, -aDeceleration}) {
         const TPhaseLoad phase = Phase(aLoad, acceleration, aSpeed);

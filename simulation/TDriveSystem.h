@@ -51,6 +51,8 @@ public:
     double RatedRatio() const { return IsRotary ? AxisRatio : 1; }  // from the load to where the axis is rated
     double InertiaFactor(double aMass) const;                       // whole inertia seen by the motor to its own
 
+    double PermittedPeakTorque(double aMotorSpeed) const;
+
     // Share of every limit that a motion uses: 1 = at the limit. Order of TDriveLimit.
     std::array<double, 5> Uses(const TStepLoad& aLoad, double aSpeed, double aAcceleration, double aDeceleration) const;
 

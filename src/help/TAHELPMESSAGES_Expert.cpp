@@ -49,6 +49,16 @@ static QString CreateInputListInfoText() {
     return gTranslateEngine->Translate(text);
 }
 
+// What the simulation says to the steps that want too much, one in each line. aLimit: with %1 for the number of the step.
+static QStringList StepLimits(const TXpdParser& aResult, const QString& aName, const QString& aLimit, int aQuantity,
+                              TRounding aRounding) {
+    QStringList lines;
+    for (int i = 0; i < aResult.GetMotionProfileStepsCount(0); ++i)
+        if (const double value = StrToFloatAnySep(aResult.GetMotionProfileValue(0, i, aName)); value > 0)
+            lines += TranslateCapitalized(aLimit.arg(i + 1) + ValueText(aQuantity, value, aRounding));
+    return lines;
+}
+
 // What is known about a limit besides its name.
 static QString LimitDetails(int aCode, const TXpdParser& aResult) {
     const auto simulated = [&](TXpdMainParts aPart, const QString& aName) {
@@ -78,6 +88,7 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
         Speed = 8260,
         Force = 8275,
         Acceleration = 8320,
+        PeakTorque = 8902,
         HoldingTorque = 8904,
         Position = 8907,
         InertiaRatio = 8908
@@ -104,6 +115,10 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
                     std::max(simulated(xpdActuator, u"dAccelerationMax"_s),
                              simulated(xpdActuator, u"dDecelerationMax"_s))) +
                line(u"~MaxAcceleration (~ProductData)"_s, QtyAcceleration, axis(u"A_MAX_ZUL_MECHDATA"_s));
+    } else if (aCode == PeakTorque) {
+        for (const QString& limit : StepLimits(aResult, u"dPossibleTorque"_s,
+                                               u"~TopMoment ~with ~MaxSpeed (~Step %1) <= "_s, QtyTorque, AtMost))
+            text += LineBreak + u"  * "_s + limit;
     } else if (aCode == HoldingTorque) {
         text = line(u"~HoldingTorque (~Required)"_s, QtyTorque, simulated(xpdMotor, u"dTorqueHold"_s)) +
                line(u"~HoldingTorque (~Motor)"_s, QtyTorque, simulated(xpdMotor, u"dTorqueHoldPossible"_s));
@@ -123,16 +138,6 @@ static QString LimitDetails(int aCode, const TXpdParser& aResult) {
     return text;
 }
 
-// The shortest times of the steps that are given less.
-static QString TooShortTimesText(const TXpdParser& aResult) {
-    QStringList lines;
-    for (int i = 0; i < aResult.GetMotionProfileStepsCount(0); ++i)
-        if (const double time = StrToFloatAnySep(aResult.GetMotionProfileValue(0, i, u"dPossibleTime"_s)); time > 0)
-            lines += TranslateCapitalized(u"~max. ~MovingTime (~Step %1) >= "_s.arg(i + 1) +
-                                          ValueText(QtyTime, time, AtLeast));
-    return lines.join(LineBreak);
-}
-
 static QString AccuracyText() {
     const TInputValue& accuracy = gMotionTask_Input->RepetitionAccuracy;
     if (accuracy.Value == 0 || RepetitionAccuracyRange().Contains(accuracy.Value)) return {};  // 0: any will do
@@ -146,7 +151,11 @@ static QMap<int, QString> LimitsOf(const TXpdParser& aResult) {
     QMap<int, QString> limits;
     for (const QString& text : aResult.GetSystemblockValues(0, u"iMessage"_s))
         if (const int code = text.toInt(); code >= firstLimit && code <= lastLimit)
-            limits[code] = code == H::TravelTimeLimit ? TooShortTimesText(aResult) : H::LimitText(code);
+            limits[code] =
+                code == H::TravelTimeLimit
+                    ? StepLimits(aResult, u"dPossibleTime"_s, u"~max. ~MovingTime (~Step %1) >= "_s, QtyTime, AtLeast)
+                          .join(LineBreak)
+                    : H::LimitText(code);
     int own = lastLimit;  // codes of the program's own
     for (const QString& text :
          {AccuracyText(), TExpertProductSelection::PayloadText(gMotionTask_Input->MovedMassMax.Value),

@@ -62,6 +62,7 @@ TEST(Simulation, NamesTheLimitThatAMotionBreaks) {
         EXPECT_EQ(messages.value(0), c.Code == 8990 ? 8990 : 9998) << c.Code;
         EXPECT_TRUE(messages.contains(c.Code)) << c.Code;
         EXPECT_EQ(world.Result(expert).Controls, c.Code == 8990 ? 0 : 1);
+        if (c.Code == 8902) { EXPECT_NEAR(world.Result(expert).Value("Control 1 dPossibleTorque"), 0.95 * 0.95, 1e-6); }
     }
 }
 
