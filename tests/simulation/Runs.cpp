@@ -62,7 +62,10 @@ TEST(Simulation, NamesTheLimitThatAMotionBreaks) {
         EXPECT_EQ(messages.value(0), c.Code == 8990 ? 8990 : 9998) << c.Code;
         EXPECT_TRUE(messages.contains(c.Code)) << c.Code;
         EXPECT_EQ(world.Result(expert).Controls, c.Code == 8990 ? 0 : 1);
-        if (c.Code == 8902) { EXPECT_NEAR(world.Result(expert).Value("Control 1 dPossibleTorque"), 0.95 * 0.95, 1e-6); }
+        if (c.Code != 8902) continue;
+        const TResultDocument result = world.Result(expert);
+        EXPECT_NEAR(result.Value("Control 1 dPossibleTorque"), 0.95 * result.Value("Motor 1 dAvailableMaxMotorTorque"),
+                    1e-6);
     }
 }
 
