@@ -3,6 +3,7 @@
 #include "core/Texts.h"
 #include "database/IADSDatabase.h"
 #include "model/TDataManager.h"
+#include "model/TMotionProfileListMgr.h"
 #include "model/TMotionTask.h"
 #include "model/TProductFilter_Input.h"
 #include "model/TUserSettings.h"
@@ -101,11 +102,22 @@ static void SetServiceLife(TFrameMainLinearResult& aFrame) {
     aFrame.lbMountingExternal.setVisible(isMountedOutside);
 }
 
+// A force that was typed with the wrong sign would push the load along.
+static QString ForceDirection() {
+    bool isWith = false, isAgainst = false;
+    for (int i = 0; i < gMotionProfileListMgr.GetStepCount(); ++i) {
+        const double force = gMotionProfileListMgr.getMpStepSI(i).RelativeForce();
+        isWith |= force > 0;
+        isAgainst |= force < 0;
+    }
+    return isWith == isAgainst ? u"(~Maximal: +/- ~Direction)"_s : isWith ? u"(~WithMotion)"_s : u"(~AgainstMotion)"_s;
+}
+
 void SetCaptions(TFrameMainLinearResult& aFrame) {
     SetCaptions(static_cast<TResultFrame&>(aFrame));
     SetKey(aFrame.lbMaxMovedMassExt, GetAssemblyPosAxialText());
     const bool hasForce = gMotionTask_Input->ExternalForceMaxAbs.Value != 0 && IsActiveMpDetail();
-    SetKey(aFrame.lbExternalForceMaxExt, hasForce ? u"(~Maximal: +/- ~Direction)"_s : QString());
+    SetKey(aFrame.lbExternalForceMaxExt, hasForce ? ForceDirection() : QString());
     aFrame.lbExternalForceMaxExt.setVisible(hasForce);
     SetServiceLife(aFrame);
     const int compared = ResultCompare_Count();

@@ -139,6 +139,18 @@ TEST_F(Captions, OfResultsFollowTheSelectedSystem) {
            {{}, "btShowSelected", "Product comparison "},
            {[] { dynamic_cast<TFrameMainLinearResult&>(*gMainFrame).SelectAll.trigger(); }, "btShowSelected",
             "Product comparison  (1)"}});
+    gMotionTask_Input->ExternalForceMaxAbs.Value = 50;
+    const auto setForces = [](double aFirst, double aSecond) {
+        return [=] {
+            gMotionProfileListMgr.getMpStepSI(0).SetRelativeForce(aFirst);
+            gMotionProfileListMgr.getMpStepSI(1).SetRelativeForce(aSecond);
+        };
+    };
+    Check({{setForces(50, 0), "lbExternalForceMaxExt", "(in the direction of the motion: pushes along)"},
+           {setForces(-50, -50), "lbExternalForceMaxExt", "(against the motion)"},
+           {setForces(-50, 50), "lbExternalForceMaxExt", "(largest amount, whatever its direction)"}});
+    gMotionTask_Input->ExternalForceMaxAbs.Value = 0;
+    setForces(0, 0)();
 
     ShowDetails("TFrameDynamicData");
     Check({{{}, "LabelMainTitle", "Details (result 7)"},
