@@ -19,8 +19,9 @@ struct TResultStatus {
             SelNummer_AllocElk = QStringLiteral("-1");
     QString SelMot_Voltage = QStringLiteral("-1");  // V
     QString SelMot_CtlMode = QStringLiteral("-1");  // stepper motors: "0" open, "1" closed loop
-    int Changes = 0;                                // that the user has made: another system, another result filter
-    int LbHeaderHintsCommon_DefaultTop = 0;         // design top of a label of the details page
+    QStringList Gone;  // numbers of the system that the user had chosen, while his inputs allow it no longer
+    int Changes = 0;   // that the user has made: another system, another result filter
+    int LbHeaderHintsCommon_DefaultTop = 0;  // design top of a label of the details page
 
     void Init() {  // all but the label
         TResultStatus fresh;
@@ -56,6 +57,7 @@ struct TResultStatus {
                           PROPERTY(SelNummer_AllocElk, UseC),
                           PROPERTY(SelMot_Voltage, UseC),
                           PROPERTY(SelMot_CtlMode, UseC),
+                          PROPERTY(Gone, UseNone),
                           PROPERTY(Changes),
                           PROPERTY(LbHeaderHintsCommon_DefaultTop, UseNone)};
     }

@@ -162,6 +162,23 @@ static void CompleteOlderSelection(TResultStatus& aStatus) {
     aStatus.SelMot_Voltage = QString::number(gDataManager->ReadControllerVoltageAC(link.toDouble()));
 }
 
+static QStringList NumbersOf(const TResultStatus& a) {
+    return {a.SelZylNr_AllocElk, a.SelMountNr_AllocElk,   a.SelKuppNr_Mounting, a.SelMotNr_AllocElk,
+            a.SelGtrNr_AllocElk, a.SelControlNr_AllocElk, a.SelMot_CtlMode,     a.SelMot_Voltage};
+}
+
+// -1: it isn't simulated any more.
+static int FindSystem(const QStringList& aNumbers) {
+    QVariantList values(aNumbers.begin(), aNumbers.end());
+    const auto system = gDatabase->CreateQuery();
+    system->Query(u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName() +
+                      u" WHERE ZYL_NR_ALLOCELK = ? AND MOUNT_NR_ALLOCELK = ? AND KUPP_NR_MOUNTING  = ?"
+                      " AND MOT_NR_ALLOCELK   = ? AND GTR_NR_ALLOCELK   = ? AND CTRL_NR_ALLOCELK  = ?"
+                      " AND CTL_Mode_         = ? AND (Voltage_ = ? OR MOT_TYP_MOTDAT = ?)"_s,  // AC is up to the user
+                  values << int(ServoAC));
+    return system->RecordCount() ? system->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+}
+
 void TResultFilter::FindChosenSystem() {
     TResultStatus& status = *gResultStatus_Input;
     if (!status.IsChosen || status.SelectedSystemId > 0) return;
@@ -172,15 +189,7 @@ void TResultFilter::FindChosenSystem() {
                      status.SelMotNr_AllocElk, status.SelGtrNr_AllocElk,   status.SelControlNr_AllocElk}
              .contains(unset);
     if (isOlder) CompleteOlderSelection(status);
-    const auto chosen = gDatabase->CreateQuery();
-    chosen->Query(u"SELECT SystemId FROM "_s + gDatabase->GetZd_Result()->GetTableName() +
-                      u" WHERE ZYL_NR_ALLOCELK = ? AND MOUNT_NR_ALLOCELK = ? AND KUPP_NR_MOUNTING  = ?"
-                      " AND MOT_NR_ALLOCELK   = ? AND GTR_NR_ALLOCELK   = ? AND CTRL_NR_ALLOCELK  = ?"
-                      " AND CTL_Mode_         = ? AND (Voltage_ = ? OR MOT_TYP_MOTDAT = ?)"_s,  // AC is up to the user
-                  {status.SelZylNr_AllocElk, status.SelMountNr_AllocElk, status.SelKuppNr_Mounting,
-                   status.SelMotNr_AllocElk, status.SelGtrNr_AllocElk, status.SelControlNr_AllocElk,
-                   status.SelMot_CtlMode, status.SelMot_Voltage, int(ServoAC)});
-    status.SelectedSystemId = chosen->RecordCount() ? chosen->Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+    status.SelectedSystemId = FindSystem(NumbersOf(status));
 }
 
 QString TResultFilter::FormatResultList() {
@@ -207,7 +216,14 @@ QString TResultFilter::ReselectSystem() {
             const bool isOfProject = selected < 1 && !gProjectDataManager->IsModifiedLoadedProject();
             gHelpMessages->CreateHelpMessageResults(isOfProject ? RhProjectGone : RhPreviousGone, selected);
             message = std::exchange(gHelpMessageData, {}).MessageText;
+            status.Gone = NumbersOf(status);
+        } else if (status.IsChosen) {
+            status.Gone.clear();
         }
+    } else if (SystemFilterCount > 0 && !status.Gone.isEmpty() && locate(u"SystemId"_s, FindSystem(status.Gone))) {
+        selected = results.Field_Get(u"SystemId"_s).GetAsInteger();  // the user has taken his other inputs back
+        status.IsChosen = true;
+        status.Gone.clear();
     }
     if (!status.IsChosen || SystemFilterCount == 0)
         selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;
