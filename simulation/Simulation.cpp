@@ -522,11 +522,17 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
     std::vector<size_t> timed;
     for (size_t i = 0; i < input.Steps.size(); ++i) {
         TStepInput& step = input.Steps[i];
-        if (step.TravelTime <= 0 || step.Acceleration > 0 || step.Deceleration > 0) continue;
-        timed.push_back(i);
-        step.TravelTime = 0;
+        if (step.TravelTime <= 0) continue;
+        if (step.Acceleration <= 0 && step.Deceleration <= 0) {
+            timed.push_back(i);
+            step.TravelTime = 0;
+        } else if (const double time = aResult.Steps[i].Motion.TravelTime(); time > PermittedDelay * step.TravelTime) {
+            aResult.Steps[i].PossibleTime = time;  // follows from the wanted acceleration
+            aResult.Details.insert(TravelTimeLimit);
+        }
     }
-    std::set<int> others{HoldingTorqueLimit, PositionLimit, InertiaLimit};  // limits that time doesn't help to keep
+    // Limits that more time for the others doesn't help to keep
+    std::set<int> others{HoldingTorqueLimit, PositionLimit, InertiaLimit, TravelTimeLimit};
     const auto isPossible = [&](const TSystemInput& aWanted, const TSimulationResult& aSimulated, double aDelay) {
         return std::ranges::includes(others, aSimulated.Details) && std::ranges::all_of(timed, [&](size_t i) {
                    return aSimulated.Steps[i].Motion.TravelTime() <= aDelay * aWanted.Steps[i].TravelTime;

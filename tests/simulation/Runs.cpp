@@ -100,10 +100,10 @@ TEST(Simulation, KeepsWantedValuesAndTimes) {
 
 // The results permit 5 % more than the wanted time. Each shorter one gets the same answer, and that can be entered.
 TEST(Simulation, TellsExpertsTheTimeThatTheDriveNeeds) {
-    const auto simulate = [](double aMass, double aTime) {
+    const auto simulate = [](double aMass, double aTime, const char* aMore = "") {
         TSmallWorld world;
         AddProducts(world);
-        const QString step = QString("dMass %1, dPauseTime 0.1, dTotalTime %2").arg(aMass).arg(aTime);
+        const QString step = QString("dMass %1, dPauseTime 0.1, dTotalTime %2").arg(aMass).arg(aTime) + aMore;
         const int system = world.AddSystem(System + ", System sApplication Expert",
                                            {"dTargetPosition 0.4, " + step, "dTargetPosition 0, " + step});
         world.Run();
@@ -124,6 +124,11 @@ TEST(Simulation, TellsExpertsTheTimeThatTheDriveNeeds) {
             EXPECT_EQ(simulate(mass, share * needed).Messages, QList<int>{9999}) << mass << ' ' << share;
     }
     EXPECT_FALSE(simulate(120, 0.3).Messages.contains(8909));  // too much for it at any time
+
+    const TResultDocument gentle = simulate(2, 1, ", dAccelerationMax 1");
+    EXPECT_EQ(gentle.Messages, (QList<int>{9998, 8909}));
+    EXPECT_NEAR(gentle.Value(possible), gentle.Value(up) - 0.1, 1e-6);
+    EXPECT_GT(gentle.Value(possible), 2 * std::sqrt(0.4));
 }
 
 TEST(Simulation, AnswersEveryDocumentAndTellsItsProgress) {
