@@ -523,13 +523,13 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
     for (size_t i = 0; i < input.Steps.size(); ++i) {
         TStepInput& step = input.Steps[i];
         if (step.TravelTime <= 0) continue;
-        if (step.Acceleration <= 0 && step.Deceleration <= 0) {
-            timed.push_back(i);
-            step.TravelTime = 0;
-        } else if (const double time = aResult.Steps[i].Motion.TravelTime(); time > PermittedDelay * step.TravelTime) {
-            aResult.Steps[i].PossibleTime = time;  // follows from the wanted acceleration
+        if (const double time = aResult.Steps[i].Motion.TravelTime(); time > PermittedDelay * step.TravelTime) {
+            aResult.Steps[i].PossibleTime = time;  // at least; it stays where the acceleration is given
             aResult.Details.insert(TravelTimeLimit);
         }
+        if (step.Acceleration > 0 || step.Deceleration > 0) continue;
+        timed.push_back(i);
+        step.TravelTime = 0;
     }
     // Limits that more time for the others doesn't help to keep
     std::set<int> others{HoldingTorqueLimit, PositionLimit, InertiaLimit, TravelTimeLimit};
@@ -559,11 +559,11 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
         (isPossible(input, simulate(middle), Tolerance) ? high : low) = middle;
     }
     simulate(high);
-    for (const size_t i : timed)
-        if (const double time = input.Steps[i].TravelTime; time > aInput.Steps[i].TravelTime) {
-            aResult.Steps[i].PossibleTime = time;
-            aResult.Details.insert(TravelTimeLimit);
-        }
+    for (const size_t i : timed) {
+        const double time = input.Steps[i].TravelTime;
+        aResult.Steps[i].PossibleTime = time > aInput.Steps[i].TravelTime ? time : 0;
+        if (aResult.Steps[i].PossibleTime > 0) aResult.Details.insert(TravelTimeLimit);
+    }
 }
 
 }  // namespace

@@ -124,6 +124,7 @@ TEST(Simulation, TellsExpertsTheTimeThatTheDriveNeeds) {
             EXPECT_EQ(simulate(mass, share * needed).Messages, QList<int>{9999}) << mass << ' ' << share;
     }
     EXPECT_FALSE(simulate(120, 0.3).Messages.contains(8909));  // too much for it at any time
+    EXPECT_GT(simulate(87.2, 0.76).Value(possible), 1.5);      // cool only as fast as it moves there
 
     const TResultDocument gentle = simulate(2, 1, ", dAccelerationMax 1");
     EXPECT_EQ(gentle.Messages, (QList<int>{9998, 8909}));
