@@ -117,8 +117,9 @@ void FollowLoad(std::vector<TStep>& aSteps, TMotionProfileGridColumns aColumn, d
             step.*column.Follows = std::copysign(1, aLoad) * column.Number.Read(step) > needed - 1e-9;
     for (TStep& step : aSteps)
         if (step.*column.Follows) column.Number.Write(step, aLoad);
-    if (std::ranges::none_of(aSteps, column.Follows))  // all are typed: the system parameters may be adapted to them
-        for (TStep& step : aSteps) step.*column.Follows = IsSystemLoad(step, aColumn, aLoad);
+    // What reads the same follows, however it was typed. But 0 may only be the field that was emptied.
+    if (allowed > 0 || std::ranges::none_of(aSteps, column.Follows))
+        for (TStep& step : aSteps) step.*column.Follows |= IsSystemLoad(step, aColumn, aLoad);
 }
 
 }  // namespace

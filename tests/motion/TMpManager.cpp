@@ -220,19 +220,24 @@ TEST_F(TMpManagerTest, TypedCellsStay) {
     }
 }
 
-// 300 mm with 4 kg and back with 1 kg, typed into the table first. The system parameters are adapted to it, then changed.
+// 300 mm with 4 kg, typed into the table first, and back with 1 kg or as it was. The system parameters are adapted to
+// it, then changed.
 TEST_F(TMpManagerTest, StepsFollowSystemParametersThatWereAdaptedToTypedOnes) {
     auto& task = *gMotionTask_Input;
-    auto& manager = Start();
-    for (const auto& [step, column, value] : {std::tuple(0, MpColStroke, 0.3), {0, MpColMass, 4.}, {1, MpColMass, 1.}})
-        manager.UpdateMpTableFieldSi(step, column, value);
-    for (const int factor : {1, 2}) {
-        task.UsableLength.Value = 0.3 * factor;
-        task.MovedMassMax.Value = 4 * factor;
-        manager.FollowSystemParameters();
-        EXPECT_EQ(View(0, MpColStroke), 300 * factor);
-        EXPECT_EQ(View(0, MpColMass), 4 * factor);
-        EXPECT_EQ(View(1, MpColMass), 1);
+    for (const bool isBackTyped : {true, false}) {
+        task.MovedMassMax.Value = 10;
+        auto& manager = Start();
+        manager.UpdateMpTableFieldSi(0, MpColStroke, 0.3);
+        manager.UpdateMpTableFieldSi(0, MpColMass, 4.0);
+        if (isBackTyped) manager.UpdateMpTableFieldSi(1, MpColMass, 1.0);
+        for (const int factor : {1, 2}) {
+            task.UsableLength.Value = 0.3 * factor;
+            task.MovedMassMax.Value = 4 * factor;
+            manager.FollowSystemParameters();
+            EXPECT_EQ(View(0, MpColStroke), 300 * factor);
+            EXPECT_EQ(View(0, MpColMass), 4 * factor) << isBackTyped;
+            EXPECT_EQ(View(1, MpColMass), isBackTyped ? 1 : 4 * factor);
+        }
     }
 }
 
