@@ -19,7 +19,7 @@ struct TResultStatus {
             SelNummer_AllocElk = QStringLiteral("-1");
     QString SelMot_Voltage = QStringLiteral("-1");  // V
     QString SelMot_CtlMode = QStringLiteral("-1");  // stepper motors: "0" open, "1" closed loop
-    QStringList Gone;  // numbers of the system that the user had chosen, while his inputs allow it no longer
+    QStringList Gone;  // numbers of the system that the user had chosen, until he can have it again or chooses another
     int Changes = 0;   // that the user has made: another system, another result filter
     int LbHeaderHintsCommon_DefaultTop = 0;  // design top of a label of the details page
 
@@ -27,6 +27,11 @@ struct TResultStatus {
         TResultStatus fresh;
         fresh.LbHeaderHintsCommon_DefaultTop = LbHeaderHintsCommon_DefaultTop;
         *this = fresh;
+    }
+
+    void Choose() {  // the selected system
+        IsChosen = true;
+        Gone.clear();
     }
 
     // Component numbers of a project file end up in queries: anything but a whole number becomes "-1".

@@ -200,7 +200,7 @@ void TRESULTGRID::ExecuteCellSelect() {
     const int system = fGrid->GetSystemID(0, row).toInt();
     TResultStatus& status = *gResultStatus_Input;
     const bool isOther = system != status.SelectedSystemId;
-    status.IsChosen |= isOther || fGrid->TriggerEvent;  // not when the keyboard only arrives
+    if (isOther || fGrid->TriggerEvent) status.Choose();  // not when the keyboard only arrives
     if (!isOther) return;
     status.SelectedSystemId = system;
     ++status.Changes;

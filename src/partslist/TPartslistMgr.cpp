@@ -23,7 +23,7 @@ void TPartslistMgr::Changed() {
     if (this != &PartslistMgr()) return;  // the list of a comparison
     ++gPartsListData_Input->Changes;
     gPartsListData_Input->IsChosen = true;
-    gResultStatus_Input->IsChosen = true;
+    gResultStatus_Input->Choose();
     if (gApplicationMain) gApplicationMain->UpdateCaption();
 }
 

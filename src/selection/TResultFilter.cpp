@@ -209,21 +209,18 @@ QString TResultFilter::ReselectSystem() {
     TResultStatus& status = *gResultStatus_Input;
     int& selected = status.SelectedSystemId;
     QString message;
-    if (SystemFilterCount > 0 && status.IsChosen) {
+    if (SystemFilterCount > 0 && !status.Gone.isEmpty() && locate(u"SystemId"_s, FindSystem(status.Gone))) {
+        selected = results.Field_Get(u"SystemId"_s).GetAsInteger();  // the user has taken his other inputs back
+        status.Choose();
+    } else if (SystemFilterCount > 0 && status.IsChosen) {
         status.IsChosen = locate(u"SystemId"_s, selected);
         const bool isExpert = gMotionTask_Input->IsKind({TApplicationType::AtExpert});  // has chosen other components
         if (!status.IsChosen && !isExpert) {
             const bool isOfProject = selected < 1 && !gProjectDataManager->IsModifiedLoadedProject();
             gHelpMessages->CreateHelpMessageResults(isOfProject ? RhProjectGone : RhPreviousGone, selected);
             message = std::exchange(gHelpMessageData, {}).MessageText;
-            status.Gone = NumbersOf(status);
-        } else if (status.IsChosen) {
-            status.Gone.clear();
+            if (status.Gone.isEmpty()) status.Gone = NumbersOf(status);
         }
-    } else if (SystemFilterCount > 0 && !status.Gone.isEmpty() && locate(u"SystemId"_s, FindSystem(status.Gone))) {
-        selected = results.Field_Get(u"SystemId"_s).GetAsInteger();  // the user has taken his other inputs back
-        status.IsChosen = true;
-        status.Gone.clear();
     }
     if (!status.IsChosen || SystemFilterCount == 0)
         selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;

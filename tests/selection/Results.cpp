@@ -198,6 +198,7 @@ TEST_F(Results, KeepTheChosenSystem) {
     EXPECT_EQ(choose("3", "230", "1"), 1);
     EXPECT_EQ(Help->Number, RhPreviousGone);
     EXPECT_EQ(Help->Count, 3);
+    Status.IsChosen = true;  // the first one has parts from before: its user didn't choose it now
     gProductFilter_Res->AxisSize += "50";
     Filter().ActivateFilterResult(FtResult21);
     EXPECT_EQ(Status.SelectedSystemId, 3) << "the user has taken that back";
