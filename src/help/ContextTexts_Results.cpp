@@ -212,6 +212,16 @@ static QString SlowerStepText() {
     return {};
 }
 
+// A slide comes back in each cycle: without this step the drive looks faster, and a lift misses its braking resistor.
+static QString WayBackText() {
+    const int steps = gMotionProfileListMgr.GetStepCount();
+    constexpr double tolerance = 0.001;
+    return gMotionTask_Input->IsKind({TApplicationType::AtLin}) && steps > 0 &&
+                   std::abs(gMotionProfileListMgr.getMpStepSI(steps - 1).AbsolutePosition) > tolerance
+               ? u"~msgNoWayBack"_s
+               : QString();
+}
+
 static QString CentredLoadText() {  // as every new task begins
     const TMotionTask& task = *gMotionTask_Input;
     const bool isCentred =
@@ -257,7 +267,8 @@ static QString ResultText(THelpMsg aHelpMsg) {
             return u"~HelpDPPauseTime"_s;
         case cPage:
             return paragraphs({WithoutLoadText(), CreateHelpTextWarningSign(), GetPhaseOutText(), LighterStepsText(),
-                               SlowerStepText(), CentredLoadText(), GetLeadScrewLife().Message, MotionText(),
+                               WayBackText(), SlowerStepText(), CentredLoadText(), GetLeadScrewLife().Message,
+                               MotionText(),
                                !IsRotary() && gDataManager->IsWithGuideCalculation()
                                    ? u"~Guide ~HelpResContinuousLoad: ~msgResValueDiffersFromCatalogue"_s
                                    : QString()});

@@ -119,6 +119,12 @@ TEST_F(ContextTexts, ExplainTheSelectedSystem) {
         EXPECT_EQ(page.contains("Step 1 is slower than entered:\r\n"), isSlower) << qPrintable(page);
     }
 
+    for (const double end : {0.5, 0.}) {
+        gMotionProfileListMgr.getMpStepSI(gMotionProfileListMgr.GetStepCount() - 1).AbsolutePosition = end;
+        const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
+        EXPECT_EQ(page.contains("the way back is not calculated"), end > 0) << qPrintable(page);
+    }
+
     for (const double mass : {step.MovingMass(), 1.2 * step.MovingMass()}) {
         gMotionTask_Input->MovedMassMax.Value = mass;
         const QString page = gTranslateEngine->Translate(DisplayHelpFrameResult(34));
