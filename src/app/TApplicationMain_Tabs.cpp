@@ -113,6 +113,7 @@ bool TApplicationMain::CheckChangeToResultPages() {
     gMpManager->CheckMpInputs();
     if (!gMpManager->CheckMpFaultsList(TMotionProfileGridColumns::NoMpCol)) {
         gBroker->SetMessage(msgShowMessage);
+        if (ActivePageId() != PgMotionProfile) ChangeMainPageByProgram(PgMotionProfile);  // shows the faulty step
         return false;
     }
     gDatabase->MasterSourceIsResult();

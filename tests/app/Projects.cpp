@@ -566,6 +566,11 @@ TEST_F(Projects, KeepTheMovement) {
     QTest::keyClick(&field().Edit(), Qt::Key_Return);
     EXPECT_TRUE(Window->windowTitle().endsWith(u"(modified)")) << qPrintable(Window->windowTitle());
     gMpManager->BackupMpSteps();  // as after a simulation
+    gMpManager->UpdateMpTableFieldSi(0, TMotionProfileGridColumns::MpColStroke, -0.1);
+    Show(PgSystemParameter);
+    ConfirmMessages();
+    Show(PgResults);
+    EXPECT_EQ(ActivePageId(), PgMotionProfile) << "there is the fault";
     Choose("MenuItemFileNew");
     EXPECT_EQ(Questions, 1);
 }
