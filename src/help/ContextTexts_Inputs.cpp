@@ -89,7 +89,8 @@ static QString TemperatureText(bool aWithRange) {
 
 static QString ExcentricityText() {
     using R = TRotaryStaticCalculation;
-    if (gMassMomentOfInertia_Input->Excentricity.Value <= 0) return u"~helpInputsCenterOfGravity"_s;
+    if (gMassMomentOfInertia_Input->Excentricity.Value <= 0)
+        return u"~helpInputsCenterOfGravity\r\n~helpInputsFromCalculator"_s;
     return u"~helpInputsCenterOfGravity\r\n\r\n~54_Distance_of_centre_of_gravity_to_rotary_axis > 0:\r\n* ~TorqueAdditional (~Max.) = %1\r\n* ~TorqueAdditional (~MomentEffective) = %2"_s
         .arg(ValueText(QtyTorque, R::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax)),
              ValueText(QtyTorque, R::StaticCalcTorqueByExcentricity(TCalcValueType::VtNominalMean)));

@@ -224,6 +224,11 @@ static QString WayBackText() {
 
 static QString CentredLoadText() {  // as every new task begins
     const TMotionTask& task = *gMotionTask_Input;
+    if (task.IsKind({TApplicationType::AtRot}))
+        return task.Excentricity.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0 && !IsRunUp() &&
+                       !IsAssemblyPosVertical(task.AssemblyPosAxial.Value)
+                   ? u"~msgCentredInertia"_s
+                   : QString();
     const bool isCentred =
         task.MassDistanceXAxis.Value == 0 && task.MassDistanceYAxis.Value == 0 && task.MassDistanceZAxis.Value == 0;
     return isCentred && task.IsKind({TApplicationType::AtLin}) && gDataManager->IsWithGuideCalculation()
