@@ -224,6 +224,7 @@ QString TResultFilter::ReselectSystem() {
     }
     if (!status.IsChosen || SystemFilterCount == 0)
         selected = locate(u"SEQU_NO"_s, 1) ? results.Field_Get(u"SystemId"_s).GetAsInteger() : -1;
+    gProgramStatus.InputStatusMotorBrake = 0;  // the message has named it; what goes later has another reason
     return message;
 }
 
