@@ -20,6 +20,7 @@
 #include "results/StandstillText.h"
 #include "results/SystemTexts.h"
 #include "results/TControllerPositionListManager.h"
+#include "selection/TRotaryStaticCalculation.h"
 #include "views/TranslateFrames.h"
 
 using namespace Qt::Literals::StringLiterals;
@@ -225,7 +226,8 @@ static QString WayBackText() {
 static QString CentredLoadText() {  // as every new task begins
     const TMotionTask& task = *gMotionTask_Input;
     if (task.IsKind({TApplicationType::AtRot}))
-        return task.Excentricity.Value == 0 && task.ExternalTorqueMaxAbs.Value == 0 && !IsRunUp() &&
+        return TRotaryStaticCalculation::StaticCalcTorqueByExcentricity(TCalcValueType::VtMax) == 0 &&
+                       task.ExternalTorqueMaxAbs.Value == 0 && !IsRunUp() &&
                        !IsAssemblyPosVertical(task.AssemblyPosAxial.Value)
                    ? u"~msgCentredInertia"_s
                    : QString();
