@@ -543,10 +543,13 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
     const TDriveSystem system(input, aComponents);
     TMotionPlanner fastest(system);
     if (!fastest.Plan()) return;
-    const auto simulate = [&](double aDelay) {
+    const auto slowDown = [&](double aDelay) {
         for (const size_t i : timed)
             input.Steps[i].TravelTime =
                 std::max(aInput.Steps[i].TravelTime, aDelay * fastest.Motions()[i].TravelTime());
+    };
+    const auto simulate = [&](double aDelay) {
+        slowDown(aDelay);
         return SimulateWanted(input, aComponents);
     };
     double low = 1, high = 100;
@@ -558,7 +561,7 @@ void FindPossibleTimes(const TSystemInput& aInput, const TComponents& aComponent
         const double middle = std::sqrt(low * high);
         (isPossible(input, simulate(middle), Tolerance) ? high : low) = middle;
     }
-    simulate(high);
+    slowDown(high);
     for (const size_t i : timed) {
         const double time = input.Steps[i].TravelTime;
         aResult.Steps[i].PossibleTime = time > aInput.Steps[i].TravelTime ? time : 0;

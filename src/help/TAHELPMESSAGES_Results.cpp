@@ -270,8 +270,8 @@ QString TAHELPMESSAGES::PreviousGoneText(int aSystemId) {
                    aReason, system) +
                (aAdvice.isEmpty() ? aAdvice : u"\n\n~msgKeepPrevious:\n"_s + aAdvice);
     };
-    constexpr int asRecommended = 4;
-    if (aSystemId < 1 && gProgramStatus.InputStatusMotorBrake > 0 && gProductFilter_Input->MotorBrake == asRecommended)
+    if (aSystemId < 1 && gProgramStatus.InputStatusMotorBrake > 0 &&
+        gProductFilter_Input->MotorBrake == TProductFilter_Input::BrakeAsRecommended)
         return text(
             u"~msgNotWithInputs\n\n~FilterSelection '~Motor', ~property ~aBrake: '~without' => '~aVantoRecommend'"_s);
     if (aSystemId < 1) return text(u"~msgNotWithInputs"_s);

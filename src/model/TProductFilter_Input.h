@@ -15,6 +15,7 @@ struct TProductFilter_Input {
         Steppers = OpenLoopStepper | ClosedLoopStepper,
         AllMotors = AcServo | EcServo | Steppers
     };
+    enum TBrake { WithoutBrake = 1, WithBrake = 2, BrakeAsRecommended = 4 };
     enum TProductRange { CoreRange = 4, FullRange = 36 };
 
     int AxisConstruction = Gantry;  // one of them
@@ -29,9 +30,9 @@ struct TProductFilter_Input {
     int ActuatorDomainRb = 1;         // 1 standard, 2 food, 4 oil
     int AxisProdFamily = -1;          // family bits; below 1 nothing chosen, -1 not read yet
     int MotorTechnology = AllMotors;  // bits
-    int MotorBrake = 1;               // 1 without, 2 with, 4 as recommended
-    int FeatherKeyAllowed = 0;        // 1: motors with feather key, no rotary module
-    int MotorProdFamilyAC = -1;       // family bits by technology, as AxisProdFamily
+    int MotorBrake = WithoutBrake;
+    int FeatherKeyAllowed = 0;   // 1: motors with feather key, no rotary module
+    int MotorProdFamilyAC = -1;  // family bits by technology, as AxisProdFamily
     int MotorProdFamilyEC = -1;
     int MotorProdFamilyST = -1;
     int ControllerProdFamilyAC = -1;

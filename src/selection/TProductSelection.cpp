@@ -21,8 +21,6 @@
 
 using namespace Qt::Literals::StringLiterals;
 
-constexpr int WithoutBrake = 1, BrakeAsRecommended = 4;
-
 // The user goes on with inputs: what follows here would be started again at once.
 static bool IsInputAtRest() { return gProgramStatus.FilterThreadTimerStatus == TStatus::SaFinished; }
 
@@ -130,7 +128,7 @@ void TProductSelection::ReadAxisFamilies(const QString& aAxes) {
 double TProductSelection::RecommendBrake(const TSelectionInput& aInput, const TAskDatabase& aAsk) const {
     const TMotionTask& task = aInput.Task;
     const bool isPulled = !IsAssemblyPosHorizontal(task.AssemblyPosAxial.Value) || task.ExternalForceMaxAbs.Value != 0;
-    const bool isOpen = aInput.MayRecommendBrake && aInput.Filter.MotorBrake == WithoutBrake;
+    const bool isOpen = aInput.MayRecommendBrake && aInput.Filter.MotorBrake == TProductFilter_Input::WithoutBrake;
     return isOpen && isPulled ? ReadAxisGliding(aInput, aAsk) : 0;
 }
 
@@ -146,8 +144,8 @@ static QString BrakeHintText(double aGliding) {
 
 static void TakeRecommendedBrake(double aGliding) {  // and tell the user
     int& brake = gProductFilter_Input->MotorBrake;
-    if (aGliding <= 0 || brake != WithoutBrake) return;
-    gProgramStatus.InputStatusMotorBrake = std::exchange(brake, BrakeAsRecommended);
+    if (aGliding <= 0 || brake != TProductFilter_Input::WithoutBrake) return;
+    gProgramStatus.InputStatusMotorBrake = std::exchange(brake, TProductFilter_Input::BrakeAsRecommended);
     gHelpMessageData.Init();
     gHelpMessageData.HeaderWindow = u"~aBrake"_s;
     gHelpMessageData.MessageText = BrakeHintText(aGliding);
@@ -219,7 +217,7 @@ void TProductSelection::CountLater() {
         FtTrafficLightAxes,
         [=, this](const TAskDatabase& aAsk) {
             counts->Gliding = RecommendBrake(counts->Input, aAsk);
-            if (counts->Gliding > 0) counts->Input.Filter.MotorBrake = BrakeAsRecommended;
+            if (counts->Gliding > 0) counts->Input.Filter.MotorBrake = TProductFilter_Input::BrakeAsRecommended;
             counts->Found = aAsk(CountSQL(counts->Input));
         },
         [=, this](bool aIsComplete) {

@@ -48,7 +48,7 @@ static void SetCaptions(TAmbientBlock& aBlock) {
 }
 
 void SetCaptions(TFrameLinearSystemParameter& aFrame) {
-    constexpr int asRecommended = 4;
+    constexpr int asRecommended = TProductFilter_Input::BrakeAsRecommended;
     constexpr double highestPrecision = 1e-5;  // m
     if (gProgramStatus.InputStatusMotorBrake & asRecommended || !(gProductFilter_Input->MotorBrake & asRecommended))
         SetKey(aFrame.Position.lbAssemblyPosAxialExt, {});
