@@ -34,8 +34,13 @@ protected:
     struct TDialogs : IDialogs {
         void ShowInformation(const QString& aText) override { Texts += aText; }
         void ShowWarning(const QString& aText) override { Texts += aText; }
+        bool Confirm(const QString& aText) override {
+            Texts += aText;
+            return IsConfirmed;
+        }
         QString GetSaveFileName(const QString&, const QString&) override { return {}; }
         QStringList Texts;
+        bool IsConfirmed = false;
     };
 
     explicit PagesWorld(TTestWorld::TCatalogue aCatalogue = TTestWorld::TCatalogue::Small)
