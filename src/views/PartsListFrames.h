@@ -72,7 +72,7 @@ struct TFrameAccessories : TSubPageFrame {
     VANTO(TVantoButton, btDisableFilters, PanelBlock1, "~View ~All_01");
     VANTO(TVantoCheckListBox, clbWithCable, PanelBlock1, {"~With ~Wire"});
     VANTO(TVantoLabel, lbCableLength, PanelBlock1, "~CableLength");
-    VANTO(TVantoComboBox, cbCableLength, PanelBlock1, {}, {303});
+    VANTO(TVantoComboBox, cbCableLength, PanelBlock1);
     VANTO(TVantoLabel, lbElectricalConnection, PanelBlock1, "~ElectricalConnection");
     VANTO(TVantoComboBox, cbElectricalConnection, PanelBlock1);
     VANTO(TVantoLabel, lbPrimarySupply, PanelBlock1, "~PrimarySupply");
