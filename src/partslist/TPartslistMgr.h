@@ -112,7 +112,6 @@ private:
     bool CheckDistanceToCenterOfMass();
 
     void CheckValidityOfAccsInPartsList();
-    static bool HasAccessories(TPartsListComponent aPart);
 
     bool IsDrivePackage() const;
     static void KeepPackage();
