@@ -76,6 +76,7 @@ TEST_F(EditTest, KnowsThousandsFromFractionsWhereNumbersAreLarge) {
     };
     for (const auto& c : {TCase{"37.5", 38, 37.5, 37.5},
                           {"37,5", 38, 37.5, 37.5},
+                          {"37..5", 38, 37.5, 37.5},
                           {"1,500", 1500, 1500, 1.5},
                           {"3.333", 3333, 3.333, 3333},
                           {"1,234.5", 1235, 1234.5, 0},
