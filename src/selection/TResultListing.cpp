@@ -20,7 +20,6 @@ bool TResultListing::BeginsFilterAnew() {
 
 // True: Cancel in the result filter goes back to what is chosen for these results.
 static bool UpdateFilter() {
-    TResultFilter::FindChosenSystem();
     const bool isNew = TResultListing::BeginsFilterAnew();
     if (isNew) {
         FollowSelection(*gProductFilter_Res);

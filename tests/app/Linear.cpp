@@ -134,8 +134,8 @@ TEST_F(Linear, ShowsTheNextResultAfterItHasToldOfALostOne) {
             slowest = time;
             gResultStatus_Input->SelectedSystemId = results.Field_Get(u"SystemId"_s).GetAsInteger();
         }
-    gResultStatus_Input->IsChosen = true;
     gCommonInputManager->CreatePartsListHandling();
+    gResultStatus_Input->Choose();
     ASSERT_TRUE(open(PgSystemParameter));
     Enter(Page().Time.EdCriticalAndTotalTime, qPrintable(QString::number(slowest + 0.4 - 0.01)));  // with its pauses
 
