@@ -272,13 +272,6 @@ void TVantoGrid::CellPressed(int aCol, int aRow, QMouseEvent& aEvent) {
     if (alive) Raise(OnExecuteCellSelect);
 }
 
-// The first press selects the row, the second one may begin to edit. Check boxes and links would act twice.
-void TVantoGrid::mouseDoubleClickEvent(QMouseEvent* aEvent) {
-    const QPoint place = CellAt(aEvent->position().toPoint());
-    const auto* cell = GetCellObject(place.x(), place.y());
-    if (OnEdited && cell && !cell->CheckboxExists && cell->BmpListIndex < 0) mousePressEvent(aEvent);
-}
-
 void TVantoGrid::contextMenuEvent(QContextMenuEvent* aEvent) {
     const bool mouse = aEvent->reason() == QContextMenuEvent::Mouse;
     if (PopupMenu)
@@ -415,13 +408,17 @@ bool TVantoGrid::eventFilter(QObject* aObject, QEvent* aEvent) {
          (type == QEvent::ShortcutOverride && !isOwnKey(*static_cast<QKeyEvent*>(aEvent)))))
         SelectNow();
     if (aObject != &fEditor) return TStringGrid::eventFilter(aObject, aEvent);
-    if (aEvent->type() == QEvent::FocusOut) {
+    if (type == QEvent::FocusOut) {
         const auto& focus = *static_cast<QFocusEvent*>(aEvent);
         const bool left = HasLeft(focus);
         if (left || QApplication::focusWidget() == this) fEditor.hide();
         return left && !Raise(OnExitGridExt);
     }
-    if (aEvent->type() != QEvent::KeyPress) return false;
+    if (type == QEvent::MouseButtonPress || type == QEvent::MouseButtonDblClick) {  // then typed: the whole text
+        fEditor.selectAll();
+        return true;
+    }
+    if (type != QEvent::KeyPress) return false;
     auto* key = static_cast<QKeyEvent*>(aEvent);
     switch (key->key()) {
         case Qt::Key_Return:

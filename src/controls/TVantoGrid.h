@@ -105,7 +105,6 @@ protected:
     int Scaled(int aDesign) const override { return int(aDesign * ContentZoom()); }  // cut, not rounded
     void CellPressed(int aCol, int aRow, QMouseEvent& aEvent) override;
     Qt::CursorShape CellCursor() const override;
-    void mouseDoubleClickEvent(QMouseEvent* aEvent) override;
     void contextMenuEvent(QContextMenuEvent* aEvent) override;
     void keyPressEvent(QKeyEvent* aEvent) override;
     bool viewportEvent(QEvent* aEvent) override;

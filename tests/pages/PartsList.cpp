@@ -156,12 +156,10 @@ TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
     ASSERT_EQ(gPartsList->Count(), parts + 1);
     EXPECT_TRUE(grid.GetCheckboxValue(0, rowOf("JZA-M")) && !grid.GetCheckboxValue(0, rowOf("JYV-E")));
 
-    DoubleClick(grid, 3, rowOf("JZA-M"));  // chooses the row, then begins to edit
-    EXPECT_TRUE(grid.findChild<QLineEdit*>()->isVisible());
+    auto* editor = grid.findChild<QLineEdit*>();
     for (const auto& [typed, taken] : {std::pair{"3", "3"}, {"0", "1"}}) {
-        Click(grid, 3, rowOf("JZA-M"));
-        auto* editor = grid.findChild<QLineEdit*>();
-        editor->selectAll();
+        Click(grid, 3, rowOf("JZA-M"));  // of another row, then of the same
+        QTest::mouseClick(editor, Qt::LeftButton);
         QTest::keyClicks(editor, typed);
         EXPECT_EQ(gPartsList->getItem(parts)->Quantity, taken);
         EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), typed);
@@ -169,7 +167,10 @@ TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
         EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), taken);
     }
 
+    Click(grid, 3, rowOf("JYV-E"));  // before it is taken
+    QTest::keyClicks(editor, "2");
     Click(grid, 0, rowOf("JYV-E"));
+    EXPECT_EQ(gPartsList->getItem(parts + 1)->Quantity, "2");
     tabs.SetTabIndex(0);
     Click(Parts().fg_PartsListGrid, 4, parts + 2);
     for (int left = parts + 1; left >= parts; --left) {  // one after the other, without choosing it
