@@ -118,8 +118,8 @@ void TMpAdaptionCalc::CopyMpCalcStepToMpTableStepSi() {
     target.SetTime_v(copy.Time_v());
     target.SetAcceleration(copy.Acceleration());
     target.SetDeceleration(copy.Deceleration());
-    target.TimeTravel_Empty = target.Speed_Empty = target.Stroke_v_Empty = target.Time_v_Empty =
-        target.Acceleration_Empty = target.Deceleration_Empty = target.ManualInput = false;
+    target.TimeTravel_Empty = target.Speed_Empty = target.Acceleration_Empty = target.Deceleration_Empty =
+        target.ManualInput = false;
 }
 
 void TMpAdaptionCalc::CreateSpeedValueDetails(TMotionProfileStep& aStep, double aNewInput,

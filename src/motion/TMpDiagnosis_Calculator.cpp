@@ -109,6 +109,7 @@ struct TMpCalcPage {
     }
 
     void Take(double aSpeed, double aStroke_v, double aAcceleration, double aDeceleration, double aTime) {
+        if (IsFloatEqual(aStroke_v, 0, 1e-6)) aStroke_v = 0;  // the table shows none
         Step.SetSpeed(aSpeed);
         Step.SetStroke_v(aStroke_v);
         Step.SetTime_v(Calc.TimeDisplacement_SpeedConst(aStroke_v, aSpeed));

@@ -99,6 +99,25 @@ TEST_F(TMpManagerTest, SpeedBringsItsRelationAndTheConstantPart) {
     EXPECT_EQ(Steps()[0].Compare_v, "");
 }
 
+// The empty cells for the part at constant speed ask for nothing.
+TEST_F(TMpManagerTest, ATriangleOfTheMotionCalculatorCanBeDeletedAgain) {
+    for (const int page : {0, 1, 2}) {
+        auto& manager = Start();
+        auto& calculator = manager.MpDiagnosis;
+        TMotionProfileStep& step = *calculator.MpAdaptionCalc.MpStepCopyForCalc;
+        step.SetAcceleration(2);
+        step.SetDeceleration(2);
+        step.SetTimeTravel(page == 1 ? 100 : calculator.MpAdaptionCalc.CreateMinTravelTimeSimpleMP(step));
+        step.SetSpeed(1);
+        ASSERT_TRUE(calculator.CalcMotionCalcPage(page).IsValid) << page;
+        calculator.MpAdaptionCalc.CopyMpCalcStepToMpTableStepSi();
+        EXPECT_EQ(manager.ReadMpTableCellText(int(MpColStroke_v), 3), "") << page;
+        for (const auto column : {MpColTravelTime, MpColSpeed, MpColAcceleration, MpColDeceleration})
+            manager.UpdateMpTableFieldSi(0, column, 0.);
+        EXPECT_TRUE(manager.CheckStep(0)) << page;
+    }
+}
+
 // 500 mm at 0.01 m/s take 50 s.
 TEST_F(TMpManagerTest, TheTimeOfTheMotionCalculatorFollowsAHigherSpeedAndAcceleration) {
     const struct {
