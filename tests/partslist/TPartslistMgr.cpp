@@ -280,6 +280,18 @@ TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
         manager.MarkAccessoriesListItem();
     }
     EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-10");
+    for (const QString length : {"15", "10"}) {  // the encoder cable lies beside the other one
+        ASSERT_TRUE(offered("JQYZ"));
+        ShowVariant("JQYZ-ST-" + length);
+        const std::string both = QString("JQYZ-ST-%1 JQYW-ST-%1").arg(length).toStdString();
+        EXPECT_EQ(cables(), both);
+        ASSERT_TRUE(offered("JQYW"));
+        manager.MarkAccessoriesListItem();
+        manager.AccessoriesManager.Reset();
+        ASSERT_TRUE(offered("JQYW"));
+        manager.MarkAccessoriesListItem();
+        EXPECT_EQ(cables(), both);
+    }
     for (const auto& variant : manager.GetSelectedItem()->OrderCodeOptions)
         if (variant->OrderCode().endsWith("-5")) manager.ShowVariant(*variant);
     EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-5");
