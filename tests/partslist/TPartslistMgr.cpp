@@ -490,6 +490,27 @@ TEST_F(TPartsListWorld, BringsTheAccessoriesOfAnotherSystemBack) {
     }
 }
 
+// The one typed last counts for all axes but those that do without.
+TEST_F(TPartsListWorld, KeepsTheStrokeReserveAfterALookAtAnAxisWithoutIt) {
+    const auto look = [](const char* aAxis, double aTyped = -1) {
+        SelectSystem(QString("ZYL_NAME_MECHDATA = '%1'").arg(aAxis));
+        PartslistMgr().KeepChoices();
+        BuildAgain();
+        if (aTyped >= 0) {
+            Part(PcAxis)->StrokeReserve.Value = aTyped;
+            Part(PcAxis)->StrokeReserveSetByInput = true;
+            PartslistMgr().UpdateOrderCodeWithLength();
+        }
+        return Part(PcAxis)->StrokeReserve.Value;
+    };
+    look("KJT", 0);
+    look("VRZ", 0.02);
+    for (int again = 0; again < 2; ++again) {
+        EXPECT_EQ(look("VYBC"), 0.02);
+        EXPECT_EQ(look("KJT"), 0);
+    }
+}
+
 TEST_F(TPartsListWorld, TakesAccessoriesInAndOut) {
     TPartslistMgr& manager = PartslistMgr();
     Build("ZYL_NAME_MECHDATA = 'VRZ'");
