@@ -204,6 +204,13 @@ TEST_F(Results, KeepTheChosenSystem) {
     Filter().ActivateFilterResult(FtResult21);
     EXPECT_EQ(Status.SelectedSystemId, 3) << "the user has taken that back";
     EXPECT_TRUE(Status.IsBack);
+    for (const bool isListed : {false, true}) {  // another trial
+        gProductFilter_Res->IsOptSizesAxis = isListed;
+        Filter().ActivateFilterResult(FtResult21);
+        EXPECT_EQ(Status.SelectedSystemId, isListed ? 3 : 1);
+        EXPECT_EQ(Status.IsBack, isListed);
+        Status.SelMotNr_AllocElk = isListed ? "3" : "1";  // as its parts list does
+    }
     Status.Choose();
     EXPECT_FALSE(Status.IsBack);
     gProductFilter_Res->IsOptSizesAxis = false;
