@@ -414,7 +414,9 @@ bool TVantoGrid::eventFilter(QObject* aObject, QEvent* aEvent) {
         if (left || QApplication::focusWidget() == this) fEditor.hide();
         return left && !Raise(OnExitGridExt);
     }
-    if (type == QEvent::MouseButtonPress || type == QEvent::MouseButtonDblClick) {  // then typed: the whole text
+    // A click selects the whole text: what is typed then takes its place.
+    if (type == QEvent::MouseMove) return true;
+    if (type == QEvent::MouseButtonPress || type == QEvent::MouseButtonDblClick) {
         fEditor.selectAll();
         return true;
     }

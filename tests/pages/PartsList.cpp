@@ -159,7 +159,9 @@ TEST_F(PartsListPage, AccessoriesAreTakenWithTheirQuantity) {
     auto* editor = grid.findChild<QLineEdit*>();
     for (const auto& [typed, taken] : {std::pair{"3", "3"}, {"0", "1"}}) {
         Click(grid, 3, rowOf("JZA-M"));  // of another row, then of the same
-        QTest::mouseClick(editor, Qt::LeftButton);
+        QTest::mousePress(editor, Qt::LeftButton);
+        QTest::mouseMove(editor, QPoint(1, 1));  // a trembling hand
+        QTest::mouseRelease(editor, Qt::LeftButton);
         QTest::keyClicks(editor, typed);
         EXPECT_EQ(gPartsList->getItem(parts)->Quantity, taken);
         EXPECT_EQ(grid.GetTextValue(3, rowOf("JZA-M")), typed);
