@@ -480,10 +480,7 @@ TEST_F(TPartsListWorld, BringsTheAccessoriesOfAnotherSystemBack) {
     for (const bool isOpened : {false, true}) {  // a project that was saved with the other one
         select("KJT");
         EXPECT_FALSE(manager.AreAccessoriesSelected());
-        if (const QStringList lines = manager.WriteChoices(); isOpened) {
-            manager.Choices.clear();
-            manager.ReadChoices(lines);
-        }
+        if (isOpened) manager.ReadChoices(manager.WriteChoices());
         select("VRZ");
         EXPECT_TRUE(manager.AreAccessoriesSelected());
         EXPECT_EQ(Lines().toStdString(), chosen);
@@ -504,10 +501,12 @@ TEST_F(TPartsListWorld, KeepsTheStrokeReserveAfterALookAtAnAxisWithoutIt) {
         return Part(PcAxis)->StrokeReserve.Value;
     };
     look("KJT", 0);
-    look("VRZ", 0.02);
-    for (int again = 0; again < 2; ++again) {
-        EXPECT_EQ(look("VYBC"), 0.02);
-        EXPECT_EQ(look("KJT"), 0);
+    for (const double reserve : {0.02, 0.03}) {
+        look("VRZ", reserve);
+        for (int again = 0; again < 2; ++again) {
+            EXPECT_EQ(look("VYBC"), reserve);
+            EXPECT_EQ(look("KJT"), 0);
+        }
     }
 }
 
