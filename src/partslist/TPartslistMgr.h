@@ -51,7 +51,7 @@ public:
     void ShowVariant(const IPartsListItem& aVariant);  // of the selected accessory
     bool MarkAccessoriesListItemFromProject();         // those of the project; false: it has none
     static bool HasAccessories(TAvailablePagePartsList aPage);  // whether that page has something to offer
-    static QStringList TooShortCables();                        // order codes
+    static QStringList OtherCables();  // order codes of those that the simulation didn't count on
 
     // ---- drive packages: TPartslistMgr_Jqx.cpp
     static bool GetJqxStatus_FilterInputAllocElk();  // whether the selection admits the system

@@ -285,6 +285,7 @@ TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
         ShowVariant("JQYZ-ST-" + length);
         const std::string both = QString("JQYZ-ST-%1 JQYW-ST-%1").arg(length).toStdString();
         EXPECT_EQ(cables(), both);
+        EXPECT_EQ(manager.OtherCables(), QStringList(length == "15" ? "JQYZ-ST-15" : "").filter("J"));  // takes speed
         ASSERT_TRUE(offered("JQYW"));
         manager.MarkAccessoriesListItem();
         manager.AccessoriesManager.Reset();
@@ -295,19 +296,19 @@ TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
     for (const auto& variant : manager.GetSelectedItem()->OrderCodeOptions)
         if (variant->OrderCode().endsWith("-5")) manager.ShowVariant(*variant);
     EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-5");
-    EXPECT_EQ(manager.TooShortCables(), QStringList{"JQYW-ST-5"});
+    EXPECT_EQ(manager.OtherCables(), QStringList{"JQYW-ST-5"});
 
     buildAgain(10, false);
     EXPECT_EQ(cables(), "JQYZ-ST-10 JQYW-ST-5");
     buildAgain(12, false);
     EXPECT_EQ(cables(), "JQYZ-ST-15 JQYW-ST-15");
-    EXPECT_EQ(manager.TooShortCables(), QStringList());
+    EXPECT_EQ(manager.OtherCables(), QStringList());
     buildAgain(12, true);
     EXPECT_EQ(cables(), "JQYW-ST-15");
     EXPECT_FALSE(offered("JQYZ"));
     EXPECT_TRUE(offered("JQYW"));
-    EXPECT_EQ(manager.TooShortCables(), QStringList{Part(PcAxis)->OrderCode()});  // with 10 m
-    buildAgain(18, true);                                                         // those that are set aside follow too
+    EXPECT_EQ(manager.OtherCables(), QStringList{Part(PcAxis)->OrderCode()});  // with 10 m
+    buildAgain(18, true);                                                      // those that are set aside follow too
     buildAgain(18, false);
     EXPECT_EQ(cables(), "JQYW-ST-20 JQYZ-ST-20");
 }
