@@ -8,6 +8,7 @@
 #include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
+#include "model/TResultStatus.h"
 #include "partslist/TPartslistMgr.h"
 #include "results/ResultTables.h"
 #include "results/ResultTexts.h"
@@ -62,13 +63,23 @@ static QString OpenPartsText() {
     return rows.isEmpty() ? QString() : Titled(u"~Select ~Options"_s, rows);
 }
 
-// Without these the drive doesn't run; the order would lack them.
+// They stay with that result.
+static bool HaveOthersAxisAccessories() {
+    const auto& choices = PartslistMgr().Choices;
+    const auto isOfAxis = [](const QString& a) { return a.endsWith(NameOf(TPartsListComponent::PcAxis)); };
+    return std::ranges::any_of(choices.keys(), [&](const QString& a) {
+        return a != gResultStatus_Input->Key() && std::ranges::any_of(choices[a].Parts.Accessories_Loaded, isOfAxis);
+    });
+}
+
+// Without these the drive doesn't run, or the user has ordered them for another result: the order would lack them.
 QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
-    QStringList parts{missing.PowerSupply, missing.Cable};
-    parts.removeAll(QString());
+    QStringList parts{missing.PowerSupply, missing.Cable}, ofAxis{missing.SensorCable};
+    if (HaveOthersAxisAccessories()) ofAxis += {missing.Sensors, missing.Mounting};
+    for (auto* list : {&parts, &ofAxis}) list->removeAll(QString());
     if (!parts.isEmpty()) parts += u"(~100_page '~Accessories ~Motor ~Controller')"_s;
-    if (!missing.SensorCable.isEmpty()) parts += {missing.SensorCable, u"(~100_page '~Accessories ~Axis')"_s};
+    if (!ofAxis.isEmpty()) parts += ofAxis + QStringList(u"(~100_page '~Accessories ~Axis')"_s);
     return parts.isEmpty() ? QString() : Titled(u"~DontForget"_s, parts);
 }
 

@@ -177,4 +177,10 @@ TEST_F(TPartsListWorld, OffersConnectingCablesForPlugs) {
             if (item->OrderCode() == c.Accessory) item->Quantity = "2";
         EXPECT_EQ(missing().contains(QString("Connecting cable (2 x %1)").arg(c.Accessory)), c.IsNeeded);
     }
+    // Sensors that were ordered with another result don't come along.
+    for (const bool areElsewhere : {false, true}) {
+        if (areElsewhere) PartslistMgr().Choices["other"].Parts.Accessories_Loaded += "8000027<>1=JYZ-S<>PcAxis";
+        Build("ZYL_NAME_MECHDATA = 'VRZ'");
+        EXPECT_EQ(gTranslateEngine->Translate(MissingPartsText()).contains("Sensors"), areElsewhere);
+    }
 }
