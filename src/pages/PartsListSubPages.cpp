@@ -154,7 +154,7 @@ void ShowPicture(TVantoImage& aImage, TVantoRichEdit& aText) {
 QString DescribeOrderCode(const IPartsListItem& aItem) {
     QString text;
     for (const QString& line : aItem.Systemcode)
-        text += u"\aK %1:\ak \n  %2\n"_s.arg(line.section(u'=', 0, 0),
+        text += u"\aK %1:\ak \n  %2\n"_s.arg(TranslateCapitalized(line.section(u'=', 0, 0)),
                                              TranslateCapitalized(NumbersToUserSep(line.section(u'=', 1))));
     return text;
 }
