@@ -63,12 +63,17 @@ static QString OpenPartsText() {
     return rows.isEmpty() ? QString() : Titled(u"~Select ~Options"_s, rows);
 }
 
-// They stay with that result.
-static bool HaveOthersAxisAccessories() {
+// Accessories of the axis stay with the result that they were ordered for.
+static bool IsOrderedElsewhere(const QList<TAccessoriesFamily>& aKinds) {
     const auto& choices = PartslistMgr().Choices;
-    const auto isOfAxis = [](const QString& a) { return a.endsWith(NameOf(TPartsListComponent::PcAxis)); };
+    const auto accessory = gDatabase->CreateQuery();
+    const auto isOfKind = [&](const QString& a) {
+        if (!a.endsWith(NameOf(PcAxis))) return false;
+        accessory->Query(u"SELECT BNN_ACC FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ?"_s, {a.section(u"<>"_s, 0, 0)});
+        return aKinds.contains(TAccessoriesManager::GetAccFamily(accessory->Field_Get(u"BNN_ACC"_s, {}).GetAsString()));
+    };
     return std::ranges::any_of(choices.keys(), [&](const QString& a) {
-        return a != gResultStatus_Input->Key() && std::ranges::any_of(choices[a].Parts.Accessories_Loaded, isOfAxis);
+        return a != gResultStatus_Input->Key() && std::ranges::any_of(choices[a].Parts.Accessories_Loaded, isOfKind);
     });
 }
 
@@ -76,7 +81,9 @@ static bool HaveOthersAxisAccessories() {
 QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
     QStringList parts{missing.PowerSupply, missing.Cable}, ofAxis{missing.SensorCable};
-    if (HaveOthersAxisAccessories()) ofAxis += {missing.Sensors, missing.Mounting};
+    using enum TAccessoriesFamily;
+    if (IsOrderedElsewhere({TSensor})) ofAxis += missing.Sensors;
+    if (IsOrderedElsewhere({TAdapterRailMounting, TCentralSupportAccs})) ofAxis += missing.Mounting;
     for (auto* list : {&parts, &ofAxis}) list->removeAll(QString());
     if (!parts.isEmpty()) parts += u"(~100_page '~Accessories ~Motor ~Controller')"_s;
     if (!ofAxis.isEmpty()) parts += ofAxis + QStringList(u"(~100_page '~Accessories ~Axis')"_s);

@@ -108,10 +108,10 @@ void TPartslistMgr::ShowVariant(const IPartsListItem& aVariant) {
         const auto place = std::ranges::find(gPartsList->List(), former->PartNo, &IPartsListItem::PartNo);
         const int row = int(place - gPartsList->List().begin());
         MarkAccessoriesListItem();
-        DeletePartslistItem(former);
         const auto item = gPartsList->List().last();
         gPartsList->Remove(item);
-        gPartsList->Insert(std::min(row, gPartsList->Count()), item);
+        gPartsList->Insert(row, item);
+        DeletePartslistItem(former);
     }
     const auto type = [](const auto& a) { return TProductTranslations::GetProductTypeByDesignation(a->Designation); };
     if (type(accessory) != u"MotorCable") return;

@@ -181,6 +181,8 @@ TEST_F(TPartsListWorld, OffersConnectingCablesForPlugs) {
     for (const bool areElsewhere : {false, true}) {
         if (areElsewhere) PartslistMgr().Choices["other"].Parts.Accessories_Loaded += "8000027<>1=JYZ-S<>PcAxis";
         Build("ZYL_NAME_MECHDATA = 'VRZ'");
-        EXPECT_EQ(gTranslateEngine->Translate(MissingPartsText()).contains("Sensors"), areElsewhere);
+        const QString text = gTranslateEngine->Translate(MissingPartsText());
+        EXPECT_EQ(text.contains("Sensors"), areElsewhere) << qPrintable(text);
+        EXPECT_FALSE(text.contains("Mounting")) << qPrintable(text);
     }
 }
