@@ -4,6 +4,7 @@
 #include "core/Numbers.h"
 #include "core/ProductFamilies.h"
 #include "database/IADSDatabase.h"
+#include "model/InputRanges.h"
 #include "model/ModelFunctions.h"
 #include "model/TMotionTask.h"
 #include "model/TPartsListData.h"
@@ -263,10 +264,10 @@ QString FeatureOf(const QStringList& aRow, const QString& aFeature) {
     return place < 0 ? QString() : aRow[FirstValue + place];
 }
 
-// "340 .. 550 V" only where the filter admits three phases alone; else a power supply for any socket.
+// "340 .. 550 V" only where the filter admits AC servo motors with three phases alone; else for any socket.
 bool IsForMains(const QString& aInputRange) {
     constexpr int threePhases = 2;
-    const double mains = gProductFilter_Input->ControllerVoltageServoNoOfPhases == threePhases
+    const double mains = HasAcServo() && gProductFilter_Input->ControllerVoltageServoNoOfPhases == threePhases
                              ? gMotionTask_Input->ServoVoltageThreePhase.Value
                              : gMotionTask_Input->ServoVoltageSinglePhase.Value;
     const QStringList range = aInputRange.split(u' ');

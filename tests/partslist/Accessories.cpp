@@ -104,11 +104,14 @@ TEST_F(Accessories, FollowTheVariantOfTheController) {
 
 TEST_F(Accessories, ProposeThePowerSupplyForTheMains) {
     constexpr int single = 1, three = 2;
-    for (const auto& [phases, voltage, supply] : {std::tuple{single | three, 400, "JZ-24"},
-                                                  {single, 400, "JZ-24"},
-                                                  {three, 400, "JZ-24-40"},
-                                                  {three, 200, "JZ-24"}}) {
+    const int families = gProductFilter_Input->ControllerProdFamilyAC;
+    for (const auto& [phases, voltage, ofServos, supply] : {std::tuple{single | three, 400, families, "JZ-24"},
+                                                            {single, 400, families, "JZ-24"},
+                                                            {three, 400, families, "JZ-24-40"},
+                                                            {three, 400, 0, "JZ-24"},  // not wanted: nor their mains
+                                                            {three, 200, families, "JZ-24"}}) {
         gProductFilter_Input->ControllerVoltageServoNoOfPhases = phases;
+        gProductFilter_Input->ControllerProdFamilyAC = ofServos;
         gMotionTask_Input->ServoVoltageThreePhase.Value = voltage;
         SelectSystem("CONT_NAME_CONTROL LIKE 'QRVA%'");
         gPartsList->Reset();
