@@ -507,6 +507,7 @@ TEST_F(TPartsListWorld, KeepsTheStrokeReserveAfterALookAtAnAxisWithoutIt) {
         for (int again = 0; again < 2; ++again) {
             EXPECT_EQ(look("VYBC"), reserve);
             EXPECT_EQ(look("KJT"), 0);
+            PartslistMgr().ReadChoices(PartslistMgr().WriteChoices());  // saved and opened
         }
     }
 }
