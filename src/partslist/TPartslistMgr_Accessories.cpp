@@ -92,8 +92,8 @@ static std::shared_ptr<IQuery_Intf> CablesLike(const IPartsListItem& aItem) {
     return cables && cables->Locate_DataSet(u"PARTNO_"_s, aItem.PartNo) ? cables : nullptr;
 }
 
-// It takes the place of the one that is ordered, and changes places with a row that shows it already. The encoder cable
-// lies beside the motor cable.
+// It takes the place of the one that is ordered, and changes places with a row that shows it already. Motor and encoder
+// cable lie side by side.
 void TPartslistMgr::ShowVariant(const IPartsListItem& aVariant) {
     TAccessoriesList& list = GetSelectedAccessoriesList();
     const auto accessory = list.SelectedItem();
@@ -114,14 +114,14 @@ void TPartslistMgr::ShowVariant(const IPartsListItem& aVariant) {
         DeletePartslistItem(former);
     }
     const auto type = [](const auto& a) { return TProductTranslations::GetProductTypeByDesignation(a->Designation); };
-    if (type(accessory) != u"MotorCable") return;
-    for (int i = 0, selected = list.SelectedItemIndex(); i < list.Count(); ++i) {
-        if (!isOrdered && gPartsList->ItemFromPartslist(list.getItem(i)->PartNo)) continue;
-        const auto& cables = list.getItem(i)->OrderCodeOptions;
-        const auto same = std::ranges::find_if(cables, [&](const auto& a) {
-            return type(a) == u"MeasSysCable" && a->ac_CableLength == accessory->ac_CableLength;
-        });
-        if (same == cables.end()) continue;
+    for (int i = 0, selected = list.SelectedItemIndex(); i < list.Count() && !type(accessory).isEmpty(); ++i) {
+        const auto other = list.getItem(i);
+        const bool mayFollow =
+            !gPartsList->ItemFromPartslist(other->PartNo) || (isOrdered && type(accessory) == u"MotorCable");
+        if (type(other).isEmpty() || other->ac_CableLength == accessory->ac_CableLength || !mayFollow) continue;
+        const auto same =
+            std::ranges::find(other->OrderCodeOptions, accessory->ac_CableLength, &IPartsListItem::ac_CableLength);
+        if (same == other->OrderCodeOptions.end()) continue;
         list.SetSelectedItemIndex(i);
         ShowVariant(IPartsListItem(**same));
         list.SetSelectedItemIndex(selected);

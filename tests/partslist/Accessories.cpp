@@ -104,16 +104,16 @@ TEST_F(Accessories, FollowTheVariantOfTheController) {
 
 TEST_F(Accessories, ProposeThePowerSupplyForTheMains) {
     constexpr int single = 1, three = 2;
-    const int families = gProductFilter_Input->ControllerProdFamilyAC;
-    for (const auto& [phases, voltage, ofServos, supply] : {std::tuple{single | three, 400, families, "JZ-24"},
-                                                            {single, 400, families, "JZ-24"},
-                                                            {three, 400, families, "JZ-24-40"},
-                                                            {three, 400, 0, "JZ-24"},  // not wanted: nor their mains
-                                                            {three, 200, families, "JZ-24"}}) {
+    const char *const servo = "CONT_NAME_CONTROL LIKE 'QRVA%'", *const stepper = "CONT_NAME_CONTROL LIKE 'QRVC%'";
+    for (const auto& [system, phases, voltage, supply] :
+         {std::tuple{servo, single | three, 400, "JZ-24"},
+          {servo, single, 400, "JZ-24"},
+          {servo, three, 400, "JZ-24-40"},
+          {servo, three, 200, "JZ-24"},
+          {stepper, three, 400, "JZ-24"}}) {  // those are not its phases
         gProductFilter_Input->ControllerVoltageServoNoOfPhases = phases;
-        gProductFilter_Input->ControllerProdFamilyAC = ofServos;
         gMotionTask_Input->ServoVoltageThreePhase.Value = voltage;
-        SelectSystem("CONT_NAME_CONTROL LIKE 'QRVA%'");
+        SelectSystem(system);
         gPartsList->Reset();
         Manager.Reset();
         Add(PcControl, "QRVA-AS-C5-11A-P3-M0");
