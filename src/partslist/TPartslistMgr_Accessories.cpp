@@ -118,7 +118,9 @@ void TPartslistMgr::ShowVariant(const IPartsListItem& aVariant) {
         const auto other = list.getItem(i);
         const bool mayFollow =
             !gPartsList->ItemFromPartslist(other->PartNo) || (isOrdered && type(accessory) == u"MotorCable");
-        if (type(other).isEmpty() || other->ac_CableLength == accessory->ac_CableLength || !mayFollow) continue;
+        if (type(other).isEmpty() || type(other) == type(accessory) || !mayFollow ||
+            other->ac_CableLength == accessory->ac_CableLength)
+            continue;
         const auto same =
             std::ranges::find(other->OrderCodeOptions, accessory->ac_CableLength, &IPartsListItem::ac_CableLength);
         if (same == other->OrderCodeOptions.end()) continue;

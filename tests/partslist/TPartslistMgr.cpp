@@ -313,6 +313,19 @@ TEST_F(TPartsListWorld, KeepsTheCablesOfTheMotor) {
     EXPECT_EQ(cables(), "JQYW-ST-20 JQYZ-ST-20");
 }
 
+// Older projects have several motor cables.
+TEST_F(TPartsListWorld, ExchangesOneOfTwoMotorCables) {
+    gPartsListData_Input->ShowJQXpartsList = false;
+    gPartsListData_Input->MotorCableLength = gMotionTask_Input->MotorCableLength.Value;
+    Build("NUMMER_ALLOCELK IN (SELECT _NUMMER_ALLOCELK_AllocJqx FROM Alloc_Jqx)");
+    gPartsListData_Input->Accessories_Loaded =
+        QStringList{"8000055<>1=JQYZ-ST-5<>PcMotorController", "8000057<>1=JQYZ-ST-10<>PcMotorController"};
+    PartslistMgr().MarkAccessoriesListItemFromProject();
+    SelectAccessory(TAvailablePagePartsList::PtAccessoriesMotor, "JQYZ-ST-10");
+    ShowVariant("JQYZ-ST-15");
+    EXPECT_TRUE(Lines().endsWith(" JQYZ-ST-5\n8000058 JQYZ-ST-15")) << qPrintable(Lines());
+}
+
 // Gantry axes are packages only when they lie. The same drive is ordered in components then.
 TEST_F(TPartsListWorld, OrdersPackagesForTheirPositionOnly) {
     struct TTold : TDialogs {
