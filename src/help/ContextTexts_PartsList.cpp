@@ -64,17 +64,18 @@ static QString OpenPartsText() {
 }
 
 // Accessories of the axis stay with the result that they were ordered for.
-static bool IsOrderedElsewhere(const QList<TAccessoriesFamily>& aKinds) {
+static QList<TAccessoriesFamily> KindsOrderedElsewhere() {
     const auto& choices = PartslistMgr().Choices;
     const auto accessory = gDatabase->CreateQuery();
-    const auto isOfKind = [&](const QString& a) {
-        if (!a.endsWith(NameOf(PcAxis))) return false;
-        accessory->Query(u"SELECT BNN_ACC FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ?"_s, {a.section(u"<>"_s, 0, 0)});
-        return aKinds.contains(TAccessoriesManager::GetAccFamily(accessory->Field_Get(u"BNN_ACC"_s, {}).GetAsString()));
-    };
-    return std::ranges::any_of(choices.keys(), [&](const QString& a) {
-        return a != gResultStatus_Input->Key() && std::ranges::any_of(choices[a].Parts.Accessories_Loaded, isOfKind);
-    });
+    QList<TAccessoriesFamily> kinds;
+    for (auto i = choices.begin(); i != choices.end(); ++i)
+        for (const QString& line : i->Parts.Accessories_Loaded) {
+            if (i.key() == gResultStatus_Input->Key() || !line.endsWith(NameOf(PcAxis))) continue;
+            accessory->Query(u"SELECT BNN_ACC FROM ZD_ACCESSORIES WHERE ACC_PARTNR_ACC = ?"_s,
+                             {line.section(u"<>"_s, 0, 0)});
+            kinds += TAccessoriesManager::GetAccFamily(accessory->Field_Get(u"BNN_ACC"_s, {}).GetAsString());
+        }
+    return kinds;
 }
 
 // Without these the drive doesn't run, or the user has ordered them for another result: the order would lack them.
@@ -82,8 +83,9 @@ QString MissingPartsText() {
     const TMissingAccessories missing = GetMissingAccessories();
     QStringList parts{missing.PowerSupply, missing.Cable}, ofAxis{missing.SensorCable};
     using enum TAccessoriesFamily;
-    if (IsOrderedElsewhere({TSensor})) ofAxis += missing.Sensors;
-    if (IsOrderedElsewhere({TAdapterRailMounting, TCentralSupportAccs})) ofAxis += missing.Mounting;
+    const QList<TAccessoriesFamily> elsewhere = KindsOrderedElsewhere();
+    if (elsewhere.contains(TSensor)) ofAxis += missing.Sensors;
+    if (elsewhere.contains(TAdapterRailMounting) || elsewhere.contains(TCentralSupportAccs)) ofAxis += missing.Mounting;
     for (auto* list : {&parts, &ofAxis}) list->removeAll(QString());
     if (!parts.isEmpty()) parts += u"(~100_page '~Accessories ~Motor ~Controller')"_s;
     if (!ofAxis.isEmpty()) parts += ofAxis + QStringList(u"(~100_page '~Accessories ~Axis')"_s);
