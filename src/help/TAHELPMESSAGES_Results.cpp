@@ -67,8 +67,7 @@ static TNeededTimes FindNeededTimes(int aSystemId = 0) {
     const QHash<int, double> lives = TooShortLives();
     const auto& records = gControllerPositionListManager->ListControllerPosResult;
     const double longestCycle = gUserSettings_Input->TotalTime.Value;
-    std::optional<TNeededTimes> closest;
-    QList<double> ratios;
+    QList<TNeededTimes> drives;
     for (auto record = records.begin(); record != records.end();) {
         const int system = record->SystemId;
         TNeededTimes needed;
@@ -87,14 +86,16 @@ static TNeededTimes FindNeededTimes(int aSystemId = 0) {
         }
         if (!lives.contains(system) || (aSystemId > 0 && system != aSystemId)) continue;
         needed.Life = lives.value(system);
-        ratios += needed.Ratio;
-        const auto distance = [](const TNeededTimes& a) { return std::pair(a.Life > 0, a.Ratio); };
-        if (!closest || distance(needed) < distance(*closest)) closest = needed;
+        drives += needed;
     }
-    if (closest)
-        closest->IsFastest =
-            2 * std::ranges::count_if(ratios, [&](double a) { return a > closest->Ratio; }) > ratios.size();
-    return closest.value_or(TNeededTimes());
+    if (drives.isEmpty()) return {};
+    TNeededTimes closest =
+        *std::ranges::min_element(drives, {}, [](const TNeededTimes& a) { return std::pair(a.Life > 0, a.Ratio); });
+    if (closest.Steps.isEmpty())  // no cycle time helps where steps are too slow, too
+        drives.removeIf([](const TNeededTimes& a) { return !a.Steps.isEmpty(); });
+    const auto isSlower = [&](const TNeededTimes& a) { return a.Ratio > closest.Ratio; };
+    closest.IsFastest = 2 * std::ranges::count_if(drives, isSlower) > drives.size();
+    return closest;
 }
 
 static QString LifeAdvice(double aTravel) {
