@@ -106,7 +106,7 @@ QStringList TBillOfMaterials::GetAccessories() const {
     const auto add = [&](const IPartsListItem& a, const QString& aParent) {
         lines += u"%1<>%2=%3<>%4"_s.arg(a.PartNo, a.Quantity, a.OrderCode(), aParent);
     };
-    for (const auto& item : List() + fSetAside) {
+    for (const auto& item : WithSetAside()) {
         if (item->TypeOfComponent != PcAccessory) continue;
         const bool isOfDrive = item->ac_MainComponent == PcMotor || item->ac_MainComponent == PcControl;
         add(*item, NameOf(isOfDrive ? PcMotorController : item->ac_MainComponent));

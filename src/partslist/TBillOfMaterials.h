@@ -33,6 +33,7 @@ public:
     void DeleteByUser(std::shared_ptr<IPartsListItem> aItem);
     // Taken by the user, but needed only while the components of a drive package are listed one by one.
     void SetAside(std::shared_ptr<IPartsListItem> aItem);
+    TPARTSLISTITEM::TList WithSetAside() const { return List() + fSetAside; }
     void Reset() {
         TAGenericList::Reset();
         fDeleted.clear();
