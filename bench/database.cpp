@@ -87,15 +87,6 @@ static void Filter(benchmark::State& aState) {
     }
 }
 
-static void FilterIndexed(benchmark::State& aState) {
-    const auto query = AllCombinations(aState);
-    query->IndexOn(QStringLiteral("ZYL_NR_MECHDATA;MOT_NR_DRIVEDATA"));
-    for (int i = 0; auto _ : aState) {
-        query->Filter(QStringLiteral("ZYL_NR_MECHDATA = %1 AND MOT_NR_DRIVEDATA = 30").arg(++i % 250));
-        benchmark::DoNotOptimize(query->RecordCount());
-    }
-}
-
 static void WalkRow(benchmark::State& aState) {
     const auto query = AllCombinations(aState);
     for (auto _ : aState) {
@@ -117,7 +108,6 @@ int main(int aCount, char** aArguments) {
                                                                                     {"CountUpTo600", CountUpTo600},
                                                                                     {"JoinAll", JoinAll},
                                                                                     {"Filter", Filter},
-                                                                                    {"FilterIndexed", FilterIndexed},
                                                                                     {"WalkRow", WalkRow}})
         benchmark::RegisterBenchmark(name, function)->Arg(1)->Arg(28);
     gLogging = CreateLogging();
